@@ -66,18 +66,16 @@ public static class ModelCache
     private static string KeyOf(Shape[] shapes, Baking baking)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes($"{Version} {baking.Reach} {baking.LongestEdge} {baking.StandsOnGround}"));
+        Add($"{Version} {baking.Reach} {baking.LongestEdge} {baking.StandsOnGround}");
         foreach (var shape in shapes)
         {
             hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(shape.Triangles)));
             foreach (var part in shape.Parts)
-                hash.AppendData(
-                    Encoding.UTF8.GetBytes(
-                        $"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.Shades} {part.Crease} {part.Crown}"
-                    )
-                );
+                Add($"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.Shades} {part.Crease} {part.Crown}");
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 10));
+
+        void Add(FormattableString facts) => hash.AppendData(Encoding.UTF8.GetBytes(FormattableString.Invariant(facts)));
     }
 
     private static void Write(string path, Action<BinaryWriter> write)

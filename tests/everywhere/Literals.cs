@@ -48,6 +48,14 @@ internal static class Literals
         );
     }
 
+    /// <summary>Those that the code writes one right after the other, as a key and its text.</summary>
+    public static IEnumerable<(Literal First, Literal Second)> InPairs() =>
+        from method in CompiledGame.Methods
+        where method.HasBody
+        from one in method.Body.Instructions
+        where one.OpCode.Code == Code.Ldstr && one.Next?.OpCode.Code == Code.Ldstr
+        select (new Literal(method, one), new Literal(method, one.Next));
+
     private static MethodDefinition[] MethodsOf(Type type, string name) =>
         CompiledGame.Types.Single(t => t.FullName == type.FullName).Methods.Where(m => m.Name == name).ToArray() is { Length: > 0 } found
             ? found

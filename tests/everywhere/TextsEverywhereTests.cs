@@ -38,6 +38,19 @@ public sealed partial class TextsEverywhereTests : IDisposable
         );
     }
 
+    /// <summary>The code shows its own words where a table lacks the key.</summary>
+    [Fact]
+    public void The_Russian_beside_a_key_is_that_of_the_table()
+    {
+        var table = Folders.SelectMany(static f => Read(f, Original)).ToLookup(static e => e.key, static e => e.value);
+        Findings.None(
+            from pair in Literals.InPairs()
+            where Cyrillic().IsMatch(pair.Second.Text) && table[pair.First.Text].FirstOrDefault() is { } text && text != pair.Second.Text
+            select $"{pair.First} has another text in the table: {table[pair.First.Text].First()}",
+            "copy the table's text into the code, or write it anew in both."
+        );
+    }
+
     [Fact]
     public void Every_key_stands_once_and_in_one_folder() =>
         Findings.None(

@@ -56,7 +56,7 @@ internal static class RegionPanelLayout
     private static (Image Line, Node Check) Mark(Image bar, int percent)
     {
         var check = Icon("check", 20, RegionColors.Reached);
-        var caption = Row(4, check, Text($"{percent}%", 18, Theme.Text2, FontWeight.SemiBold)).At(Anchor.BottomRight, 0, -30);
+        var caption = Row(4, check, Text(Percents.Of(percent), 18, Theme.Text2, FontWeight.SemiBold)).At(Anchor.BottomRight, 0, -30);
         var line = Picture(4, BarHeight + 12, corners: Theme.Corners.Round).Named("Mark").At(Anchor.Centre).Holding(caption);
         line.Rect.AnchorMin = line.Rect.AnchorMax = new(percent / 100f, 0.5f);
         bar.Holding(line);

@@ -76,6 +76,6 @@ internal sealed class Gains : Component
         gain.Chip.Node.IsActive = gain.Sum > 0;
         if (gain.Sum > 0)
             gain.Amount.Text =
-                gain.Sum < 1_000_000 ? $"+{gain.Sum}" : string.Create(CultureInfo.InvariantCulture, $"+{gain.Sum / 1e6f:0.0}M");
+                gain.Sum < 1_000_000 ? $"+{gain.Sum}" : $"+{gain.Sum / 1e6f:0.0}M";
     }
 }

@@ -6,6 +6,7 @@ namespace Quarnby.Engine;
 internal ref struct LetterReader(Label label, List<Letter> into)
 {
     private const float DigitGap = 0.23f;
+    private const int NarrowSpace = 0x202F;
 
     private static readonly Stack<float> Sizes = new();
     private static readonly Stack<uint> Colors = new();
@@ -32,7 +33,7 @@ internal ref struct LetterReader(Label label, List<Letter> into)
         }
         if (!label.GroupsDigits)
             return;
-        RemoveCommas();
+        RemoveSeparators();
         OpenGaps();
     }
 
@@ -149,15 +150,15 @@ internal ref struct LetterReader(Label label, List<Letter> into)
                 : 0,
         };
 
-    /// <summary>Those between thousands, so that "1,248,500" looks like all other amounts.</summary>
-    private readonly void RemoveCommas()
+    /// <summary>Between thousands, so that "1,248,500" looks like all other amounts, in every language.</summary>
+    private readonly void RemoveSeparators()
     {
         // In a line that runs from the right, numbers come turned round.
         var step = label.IsRightToLeft ? -1 : 1;
         for (var i = step > 0 ? 0 : into.Count - 1; (uint)i < (uint)into.Count; i += step)
         {
             if (
-                into[i].Rune != ','
+                into[i].Rune is not (',' or NarrowSpace)
                 || !IsDigit(i - step)
                 || !IsDigit(i + step)
                 || !IsDigit(i + (2 * step))

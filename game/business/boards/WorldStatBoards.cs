@@ -28,7 +28,7 @@ public static class WorldStatBoards
             WorldStatKind.OilExtracted or WorldStatKind.OilSold => Loc.GetOr("wlb_value_barrels", "{0:N0} боч.", value),
             WorldStatKind.FuelRefueled => Loc.GetOr("wlb_value_liters", "{0:N0} л", value),
             WorldStatKind.PortTrips => Loc.GetOr("wlb_value_trips", "{0:N0} рейс.", value),
-            WorldStatKind.CasinoChipsWon => Loc.GetOr("wlb_value_chips", "{0:N0} фишек", value),
+            WorldStatKind.CasinoChipsWon => Loc.GetOr("wlb_value_chips", "Фишки: {0:N0}", value),
             _ => Loc.GetOr("wlb_value_units", "{0:N0} шт.", value),
         };
 }

@@ -104,7 +104,7 @@ public sealed class BuildingLevelUpgradeSource(BuildingType type) : IUpgradeSour
         };
     }
 
-    private static string FormatPercent(char sign, float value) => value <= 0 ? "0%" : $"{sign}{value:0.#}%";
+    private static string FormatPercent(char sign, float value) => value <= 0 ? Percents.Of(0) : sign + Percents.Of(value);
 
     private void LevelChanged(BuildingType changed, int level) => Tell(changed);
 

@@ -82,7 +82,7 @@ public sealed class BuildingSlotInteractable : Interactable
         if (Loc.Has(builtPromptFormat))
             return Loc.Get(builtPromptFormat, name);
         if (builtPromptFormat == LegacyOpenFormat)
-            return Loc.GetOr("build_prompt_open", LegacyOpenFormat, name);
+            return Loc.GetOr("build_prompt_open", "Открыть: {0}", name);
         try
         {
             return string.Format(null, builtPromptFormat, name);

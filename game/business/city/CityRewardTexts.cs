@@ -28,9 +28,9 @@ public static class CityRewardTexts
             return Loc.GetOr("city_hall_max", "Максимальный уровень — все награды получены");
         var (next, left) = (city.Level + 1, city.NextLevelPoints - city.Points);
         if (orderPoints < 1)
-            return Loc.GetOr("city_hall_to_next_plain", "До ур. {0}: {1:N0} очков", next, left);
+            return Loc.GetOr("city_hall_to_next_plain", "До ур. {0}: {1:N0} очк.", next, left);
         var orders = (int)Math.Ceiling((double)left / orderPoints);
-        return Loc.GetOr("city_hall_to_next", "До ур. {0}: {1:N0} очков · ≈ {2} заказ(ов)", next, left, orders);
+        return Loc.GetOr("city_hall_to_next", "До ур. {0}: {1:N0} очк. · заказов ≈ {2}", next, left, orders);
     }
 
     public static string Describe(int level) =>

@@ -108,7 +108,7 @@ public sealed partial class ManagementRigBulkActionsUI
         Toast(
             runs == 0
                 ? Loc.GetOr("mgmt_bulk_send_none", "Нет доступных рейсов")
-                : Loc.GetOr("mgmt_bulk_send_done", "Рейсов отправлено: {0} ({1} бочек)", runs, barrels)
+                : Loc.GetOr("mgmt_bulk_send_done", "Рейсов отправлено: {0} ({1} боч.)", runs, barrels)
         );
     }
 

@@ -30,12 +30,12 @@ public static partial class PortDeliveryTask
                 "Судно с товаром «{0}» идёт в порт — груз заберёте на причале импорта",
                 name
             ),
-            Stage.PickupAtPort => Loc.GetOr("porttask_pickup_obj", "Заберите {0} в порту — на причале {1} шт.", name, state.unitsInStock),
-            Stage.DeliverToCity => Loc.GetOr("porttask_deliver_obj", "Отвезите {0} в мэрию — в кузове {1} шт.", name, state.unitsInCargo),
-            Stage.ReturnToPort => Loc.GetOr("porttask_return_obj", "Верните {0} на причал — городу сейчас не нужно", name),
+            Stage.PickupAtPort => Loc.GetOr("porttask_pickup_obj", "Заберите в порту: {0} — на причале {1} шт.", name, state.unitsInStock),
+            Stage.DeliverToCity => Loc.GetOr("porttask_deliver_obj", "Отвезите в мэрию: {0} — в кузове {1} шт.", name, state.unitsInCargo),
+            Stage.ReturnToPort => Loc.GetOr("porttask_return_obj", "Верните на причал: {0} — городу сейчас не нужно", name),
             Stage.ExportDeliver => Loc.GetOr(
                 "porttask_export_deliver_obj",
-                "Выгрузите {0} на причал экспорта — в машине {1} шт.",
+                "Выгрузите на причал экспорта: {0} — в машине {1} шт.",
                 name,
                 state.unitsInCargo
             ),
@@ -82,6 +82,6 @@ public static partial class PortDeliveryTask
                 name,
                 state.ordersCost
             ),
-            _ => Loc.GetOr("porttask_order_obj", "Закажите {0} в порту", name),
+            _ => Loc.GetOr("porttask_order_obj", "Закажите в порту: {0}", name),
         };
 }

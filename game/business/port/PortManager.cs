@@ -61,7 +61,7 @@ public sealed partial class PortManager : Manager<PortManager>, ISaved<PortSaveD
         PortTradeManager.PostNews(
             NewsImportance.High,
             Loc.GetOr("port_news_opened_title", "Порт открыт!"),
-            Loc.GetOr("port_news_opened_body", "Теперь можно заказывать материалы за ордера. Ордера дают контракты NPC.")
+            Loc.GetOr("port_news_opened_body", "Теперь можно заказывать материалы за ордера. Ордера дают контракты заказчиков.")
         );
         Changed();
         return true;

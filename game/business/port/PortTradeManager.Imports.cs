@@ -111,7 +111,7 @@ public sealed partial class PortTradeManager
             ImportOrderState.Ready => "",
             ImportOrderState.Locked => Loc.GetOr(
                 "trade_err_export_locked",
-                "Выполните {0} рейс(ов) экспорта",
+                "Нужно рейсов экспорта: {0}",
                 good?.requiredExportTrips ?? 0
             ),
             ImportOrderState.NotNeeded when CityNeed(good?.goodId) > 0 => Loc.GetOr(
@@ -121,7 +121,7 @@ public sealed partial class PortTradeManager
             ),
             ImportOrderState.NotNeeded => Loc.GetOr(
                 "trade_err_not_for_city",
-                "Мэрия не заказывала {0}. Про запас — только во втором слоте доставки",
+                "Мэрия этого не заказывала: {0}. Про запас — только во втором слоте доставки",
                 name
             ),
             ImportOrderState.NoSlot when forCity => Loc.GetOr("trade_err_no_slots", "Все слоты доставки заняты"),

@@ -104,7 +104,7 @@ public sealed class LeaderboardPanelUI : WindowPanel<LeaderboardPanelUI>
             return;
         var progress = ranking.GetProgressToNextLeague();
         progressSlider.FillAmount = progress;
-        progressText.Text = $"{progress * 100:F0}%";
+        progressText.Text = Percents.Of(Maths.Round(progress * 100));
         nextLeagueText.Text = Loc.Get("leaderboard_next_league", next.displayName, FormatMoney(next.minNetWorth));
         nextLeagueRewardText.Text = next.rewardDescription;
     }

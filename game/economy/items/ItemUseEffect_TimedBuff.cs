@@ -66,7 +66,7 @@ public sealed class ItemUseEffect_TimedBuff : ItemUseEffect
     {
         if (Sb.Length > 0)
             Sb.Append(Separator);
-        Sb.Append(Loc.Line($"{label} {(int)MathF.Round(percent):+0;-0;0}%"));
+        Sb.Append(CharacterBonusFormatter.Line(label, percent));
     }
 
     private ItemBuffManager? ManagerOr(string outcome)

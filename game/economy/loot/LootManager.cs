@@ -88,7 +88,7 @@ public sealed partial class LootManager : Manager<LootManager>, ISaved<LootSaveD
             return;
         Keys += count;
         _keysGranted += count;
-        Tell(Loc.GetOr("loot_toast_keys", "+{0} пломб", count));
+        Tell(Loc.GetOr("loot_toast_keys", "Пломбы: +{0}", count));
         Changed(saveNow: false);
     }
 

@@ -12,7 +12,7 @@ internal static class MarketRefusals
     public static string NoMoney(int price) => Loc.GetOr("gas_err_money", "Недостаточно денег (${0:N0})", price);
 
     public static string NoOrders(int orders) =>
-        Loc.GetOr("market_err_no_orders", "Не хватает ордеров ({0}). Выполняйте контракты NPC.", orders);
+        Loc.GetOr("market_err_no_orders", "Не хватает ордеров ({0}). Выполняйте контракты заказчиков.", orders);
 
     public static string VolumeRange(int least, int most) =>
         Loc.GetOr("market_err_volume_range", "Объём партии: от {0} до {1}", least, most);

@@ -74,5 +74,5 @@ public static class VipUi
             _ => Loc.Get("vip_perk_talents", VipPerks.OfferedTalentCap, VipPerks.BaseTalentCap),
         };
 
-    private static string DateOf(long unix) => $"{DateTime.UnixEpoch.AddSeconds(unix).ToLocalTime():dd.MM.yyyy}";
+    private static string DateOf(long unix) => $"{DateTime.UnixEpoch.AddSeconds(unix).ToLocalTime():d}";
 }

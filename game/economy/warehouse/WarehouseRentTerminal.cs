@@ -12,7 +12,7 @@ public sealed class WarehouseRentTerminal : Interactable
     public static bool Exists => All.Count > 0;
 
     public Node MarkerTarget => mapMarkerTarget.Live ?? Node;
-    public override string PromptText => Loc.GetOr("build_prompt_open", "Открыть {0}", Loc.GetOr("wh_big_name", "Большой склад"));
+    public override string PromptText => Loc.GetOr("build_prompt_open", "Открыть: {0}", Loc.GetOr("wh_big_name", "Большой склад"));
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.OpenResourceWarehouse);
     public override bool IsAvailable => SystemUnlockManager.Instance?.IsUnlocked(SystemUnlockManager.ResourceWarehouseApp) ?? true;
 

@@ -56,7 +56,7 @@ public sealed class WarehouseTransferPanelUI : WindowPanel<WarehouseTransferPane
         else if (!cargo.HasFreeSlot)
             ShowState(Loc.GetOr("wh_err_cargo_full", "Кузов полон"));
         else if (CargoPackCatalog.Instance.GetPrefab(type) is null)
-            ShowState(Loc.GetOr("wh_err_no_prefab", "Нет префаба пака (CargoPackCatalog)"));
+            ShowState(Loc.GetOr("wh_err_no_prefab", "Этот груз погрузить нельзя"));
         // The pack first: an overfull warehouse would not take back what it gave for one that failed.
         else if (!cargo.TrySpawnPack(type))
             ShowState(Loc.GetOr("wh_err_load_failed", "Не удалось погрузить"));

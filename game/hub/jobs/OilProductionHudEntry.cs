@@ -51,7 +51,7 @@ public sealed class OilProductionHudEntry : JobEntry
             fuelText.Text = $"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L";
         var percent = Maths.Round(rig.ConditionNormalized * 100);
         if (_lastConditionPct.Changes(percent))
-            conditionText.Show($"{percent}%", rig.ConditionNormalized < ShownAsWorn ? lowConditionColor : Color.White);
+            conditionText.Show(Percents.Of(percent), rig.ConditionNormalized < ShownAsWorn ? lowConditionColor : Color.White);
         progressFill.Color =
             rig.ConditionNormalized < Worn ? lowConditionColor
             : rig.IsRunning ? runningColor

@@ -3,9 +3,6 @@ namespace Quarnby;
 /// <summary>The row of a job that ends: it says how far that is, and how long it still takes.</summary>
 public abstract class TimedJobEntry : JobEntry
 {
-    /// <summary>Several rows write the next one in each second.</summary>
-    private static readonly string[] Percents = [.. Enumerable.Range(0, 101).Select(static percent => $"{percent}%")];
-
     public Label progressPercentText = null!,
         remainingTimeText = null!;
 
@@ -22,7 +19,7 @@ public abstract class TimedJobEntry : JobEntry
         MoveBar(Progress);
         var (percent, left) = (Maths.Round(Maths.Clamp01(Progress) * 100), (int)MathF.Ceiling(Remaining));
         if (_lastPercent.Changes(percent))
-            progressPercentText.Text = Percents[percent];
+            progressPercentText.Text = Percents.Of(percent);
         if (_lastTime.Changes(left))
             remainingTimeText.Text = FormatTime(left);
     }

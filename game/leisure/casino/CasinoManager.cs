@@ -196,8 +196,8 @@ public sealed partial class CasinoManager : Manager<CasinoManager>
         SaveManager.Instance?.RequestDeferredSave(1);
         Tell(
             pending > 0
-                ? Loc.GetOr("casino_recover_payout_fmt", "Казино: зачислен выигрыш — {0} фишек", FormatChips(pending))
-                : Loc.GetOr("casino_recover_refund_fmt", "Казино: ставки возвращены — {0} фишек", FormatChips(stake))
+                ? Loc.GetOr("casino_recover_payout_fmt", "Казино: выигрыш зачислен. Фишки: +{0}", FormatChips(pending))
+                : Loc.GetOr("casino_recover_refund_fmt", "Казино: ставки возвращены. Фишки: +{0}", FormatChips(stake))
         );
         OnChanged.Raise();
     }

@@ -105,7 +105,7 @@ public sealed partial class ApartmentDecorManager
         if (wasRepaired)
             SyncSave();
         if (notFitting > 0)
-            _entryNotice = Loc.GetOr("apt_furn_not_fit_fmt", "{0} предм. не поместились — отправлены на склад", notFitting);
+            _entryNotice = Loc.GetOr("apt_furn_not_fit_fmt", "Не поместилось и отправлено на склад: {0}", notFitting);
     }
 
     private void OwnerAfterApply(ApartmentSaveData save)

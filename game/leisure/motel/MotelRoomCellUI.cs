@@ -25,7 +25,7 @@ public sealed class MotelRoomCellUI : Widget
     {
         Room = room;
         Node.Name = $"Room {room}";
-        numberText.Text = $"№{room}";
+        numberText.Text = Loc.Get("common_number", room);
         statusText.Text = isMine ? Loc.GetOr("motel_cell_mine", "Ваша") : tenant ?? Loc.GetOr("motel_cell_free", "Свободно");
         button.BaseColor =
             isMine ? cellMineColor

@@ -131,6 +131,6 @@ public sealed class VehicleCargoWorldUI : Component
         if (shown == _lastConditionShown)
             return;
         _lastConditionShown = shown;
-        Banner!.SetCondition($"{shown.Percent}%", shown.IsPoor);
+        Banner!.SetCondition(Percents.Of(shown.Percent), shown.IsPoor);
     }
 }

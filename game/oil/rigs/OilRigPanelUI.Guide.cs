@@ -56,7 +56,7 @@ public sealed partial class OilRigPanelUI
                 ClearLocks();
             return;
         }
-        var hint = Loc.GetOr("ftue_locked_hint", "Откроется позже");
+        var hint = Loc.GetOr("ftue_locked_hint", "Доступно после обучения");
         foreach (var button in HeldBackButtons)
         {
             if (button.Live is not { } one)
@@ -82,7 +82,7 @@ public sealed partial class OilRigPanelUI
     private void ClearLocks()
     {
         _isLocked = false;
-        var hint = Loc.GetOr("ftue_locked_hint", "Откроется позже");
+        var hint = Loc.GetOr("ftue_locked_hint", "Доступно после обучения");
         foreach (var button in HeldBackButtons)
             if (button.Live is { } one)
                 FtueHudLock.Apply(one.Node, locked: false);

@@ -73,5 +73,5 @@ public sealed partial class OilRigPanelUI
         }
     }
 
-    private static string OneDecimal(float value) => value.ToString("0.0", CultureInfo.InvariantCulture);
+    private static string OneDecimal(float value) => $"{value:0.0}";
 }

@@ -110,7 +110,7 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
                 Toast(
                     Loc.GetOr(
                         "mp_pack_received_one",
-                        "{0} положил {1} в ваш кузов",
+                        "{0} положил в ваш кузов: {1}",
                         NickOf(giver),
                         ResourceWarehouse.NameOf((ResourceType)content[0])
                     )

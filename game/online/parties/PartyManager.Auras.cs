@@ -31,7 +31,7 @@ public sealed partial class PartyManager
 
     private static string FormatEffect(CharacterBonusEntry entry)
     {
-        var percent = $"{(entry.percent >= 0 ? '+' : '-')}{MathF.Abs(entry.percent):0}%";
+        var percent = CharacterBonusFormatter.Signed(entry.percent);
         return Loc.Line($"{percent} {CharacterBonusFormatter.GetBonusTypeName(entry.type)}");
     }
 

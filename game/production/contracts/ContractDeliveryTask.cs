@@ -81,12 +81,12 @@ public static class ContractDeliveryTask
             return "";
         var goods = ResourceName(state.resourceType);
         if (state.unitsInCargo > 0)
-            return Loc.GetOr("contracttask_deliver_obj", "Отвезите {0} заказчику — в кузове {1} шт.", goods, state.unitsInCargo);
+            return Loc.GetOr("contracttask_deliver_obj", "Отвезите заказчику: {0} — в кузове {1} шт.", goods, state.unitsInCargo);
         if (!NeedsFactory(state))
-            return Loc.GetOr("contracttask_gather_obj", "Привезите {0} — не хватает {1} шт.", goods, state.remainingUnits);
+            return Loc.GetOr("contracttask_gather_obj", "Привезите: {0} — не хватает {1} шт.", goods, state.remainingUnits);
         return state.factoryReady > 0
             ? ContractBoardUtil.FactoryReadyText(state.factoryReady)
-            : Loc.GetOr("contracttask_make_obj", "Сделайте {0} на минизаводе — не хватает {1} шт.", goods, state.remainingUnits);
+            : Loc.GetOr("contracttask_make_obj", "Сделайте на минизаводе: {0} — не хватает {1} шт.", goods, state.remainingUnits);
     }
 
     public static string BuildProgressText(in State state) =>

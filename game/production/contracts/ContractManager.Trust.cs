@@ -66,7 +66,7 @@ public sealed partial class ContractManager
         if (level == PhoneAcceptTrustLevel)
             body += " " + Loc.GetOr("contract3_news_trust_phone", "Задания можно брать по телефону — приезжать нужно только с грузом.");
         if (gems > 0)
-            body += " " + Loc.GetOr("contract3_news_trust_gift", "Подарок: {0} слитков.", gems);
+            body += " " + Loc.GetOr("contract3_news_trust_gift", "Подарок — слитки: {0}.", gems);
         var title = Loc.GetOr("contract3_news_trust_title", "{0}: доверие «{1}»", npc.Data.DisplayName, TrustTitle(level));
         PostNews(NewsImportance.High, title, body);
     }

@@ -70,6 +70,6 @@ public sealed class RefineryBranchUpgradeSource(RefineryController controller, R
 
     private string EffectAt(int level) =>
         IsYield
-            ? $"+{Maths.Round((controller.GetYieldMultiplierAt(level) - 1) * 100)}%"
+            ? "+" + Percents.Of(Maths.Round((controller.GetYieldMultiplierAt(level) - 1) * 100))
             : Maths.Round(controller.GetSpeedSecondsAt(level)) + Loc.GetOr("refinery_upg_sec_suffix", " с");
 }

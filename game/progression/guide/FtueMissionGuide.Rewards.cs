@@ -73,7 +73,7 @@ public sealed partial class FtueMissionGuide
                 );
                 break;
             case M3Delivery:
-                Toast(Loc.GetOr("ftue5_guide_delivery_done", "Рейс завершён: +{0} бочек на складе.", _lastDeliveredBarrels));
+                Toast(Loc.GetOr("ftue5_guide_delivery_done", "Рейс завершён. Бочек на складе: +{0}.", _lastDeliveredBarrels));
                 FtueNeedHints.Instance?.Trigger(FtueNeedHints.HintHudWarehouse);
                 break;
             case M4Contract:

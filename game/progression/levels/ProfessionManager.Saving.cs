@@ -115,7 +115,7 @@ public sealed partial class ProfessionManager
                 toast.Show(
                     Loc.GetOr(
                         "prof_merge_toast",
-                        "Уровень игрока теперь складывается из профессий. Твой уровень {0} перенесён: +{1} очков талантов.",
+                        "Уровень игрока теперь складывается из профессий. Твой уровень {0} перенесён. Очки талантов: +{1}.",
                         legacyLevel,
                         granted
                     ),

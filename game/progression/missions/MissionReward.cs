@@ -23,7 +23,7 @@ public sealed class MissionReward
         if (exp > 0)
             parts.Add($"{exp} XP");
         if (orders > 0)
-            parts.Add(Loc.GetOr("mission_reward_orders", "{0} ордеров", orders));
+            parts.Add(Loc.GetOr("mission_reward_orders", "{0} орд.", orders));
         if (resourceAmount > 0)
             parts.Add(Loc.Line($"{resourceAmount} {GetResourceName(resourceType)}"));
         return HasAnyReward ? string.Join(" + ", parts) : Nothing;

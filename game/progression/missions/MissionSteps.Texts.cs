@@ -5,7 +5,7 @@ namespace Quarnby;
 // What steps, objectives and their numbers are called.
 public static partial class MissionSteps
 {
-    private static string RegisterText => Loc.GetOr("mission_step_company", "Оформи компанию в мэрии");
+    private static string RegisterText => Loc.GetOr("mission_step_company", "Оформи компанию у нотариуса рядом с мэрией");
     private static string AssignDriverText => Loc.GetOr("mission_goal_assign_driver", "Назначь водителю машину");
 
     public static string GetText(MissionRuntime? mission, State state)
@@ -30,7 +30,7 @@ public static partial class MissionSteps
                 "Загрузи в кузов: {0}",
                 NameIn<ResourceType>(step, GetResourceName)
             ),
-            MissionStepCheck.ContractActive => Loc.GetOr("mission_step_contract_take", "Возьми заказ у NPC со значком «!»"),
+            MissionStepCheck.ContractActive => Loc.GetOr("mission_step_contract_take", "Возьми задание у заказчика со значком «!»"),
             MissionStepCheck.ResearchStarted => Loc.GetOr("mission_step_research_start", "Запусти исследование у учёного"),
             MissionStepCheck.RefineryLoaded => Loc.GetOr("mission_step_refinery_crude", "Залей нефть в резервуар НПЗ"),
             MissionStepCheck.Harvested => NameIn<ResourceType>(step, HarvestText),
@@ -63,7 +63,7 @@ public static partial class MissionSteps
             BuyGasStation => Loc.GetOr("mission_goal_gas_station", "Выкупи АЗС"),
             PortExportTripsTotal or PortExportTrip => Loc.GetOr("mission_goal_export_trips", "Рейсы экспорта"),
             CityOrdersTotal or CityOrderComplete => Loc.GetOr("mission_goal_city_orders", "Заказы мэрии"),
-            ReachCityLevel => Loc.GetOr("mission_goal_city_level", "Уровень Dodurizodeа"),
+            ReachCityLevel => Loc.GetOr("mission_goal_city_level", "Уровень города"),
             UnlockSystem => GetUnlockText(data.filterUnlockId),
             HarvestResource => HarvestedText(FilteredName(data)),
             OpenLootContainer => Loc.GetOr("mission_goal_container", "Открой контейнер"),
@@ -96,7 +96,7 @@ public static partial class MissionSteps
             SystemUnlockManager.MinePermit => Loc.GetOr("mission_step_unlock_mine_permit", "Купи лицензию у рудокопа"),
             SystemUnlockManager.ResearchPermit => Loc.GetOr("mission_step_unlock_research_permit", "Купи разрешение у учёного"),
             SystemUnlockManager.RefineryAccess => Loc.GetOr("mission_step_unlock_refinery_access", "Купи доступ к НПЗ"),
-            SystemUnlockManager.RigTank => Loc.GetOr("mission_step_unlock_rig_tank", "Построй резервуар на вышке"),
+            SystemUnlockManager.RigTank => Loc.GetOr("mission_step_unlock_rig_tank", "Построй цистерну у вышки"),
             _ => unlockId ?? "",
         };
 

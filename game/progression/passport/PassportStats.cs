@@ -67,7 +67,7 @@ public static class PassportStats
             Roads => Loc.GetOr("passport_stat_roads", "Уровень дорог"),
             Recipes => Loc.GetOr("passport_stat_recipes", "Рецепты"),
             Story => Loc.GetOr("mission_story_header", "Сюжетные задания"),
-            Contracts => Loc.GetOr("passport_stat_contracts", "Контракты выполнено"),
+            Contracts => Loc.GetOr("passport_stat_contracts", "Контрактов выполнено"),
             _ => TryGetLifetimeKind(id, out var kind) ? LabelOf(kind) : id,
         };
 

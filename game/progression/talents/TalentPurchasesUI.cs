@@ -111,7 +111,7 @@ public sealed class TalentPurchasesUI : Widget
         if (!talents.RespecIsFree && HardCurrencyConfirmUI.Instance is { } dialog)
             dialog.Show(
                 Loc.GetOr("talent_respec_title", "Переобучение"),
-                Loc.GetOr("talent_respec_desc", "Сбросить все {0} очков активного набора?", talents.GetTotalSpent()),
+                Loc.GetOr("talent_respec_desc", "Сбросить все очки активного набора ({0})?", talents.GetTotalSpent()),
                 cost,
                 () => OnRespecGemsPaid(cost),
                 source: "talent_respec"

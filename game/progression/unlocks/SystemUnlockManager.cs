@@ -24,7 +24,7 @@ public sealed partial class SystemUnlockManager : Manager<SystemUnlockManager>, 
 
     public static string GetLockReason(string? requiredUnlockId) =>
         GetCityRewardLevel(requiredUnlockId) is > 0 and var level
-            ? Loc.GetOr("unlock_need_city_level", "Откроется на ур. {0} Dodurizodeа", level)
+            ? Loc.GetOr("unlock_need_city_level", "Откроется на уровне города {0}", level)
             : Loc.GetOr("dealer_unavailable", "Недоступно");
 
     public bool IsUnlocked(string? id) => id is not null && _unlocked.Contains(id);

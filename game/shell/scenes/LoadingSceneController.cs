@@ -5,13 +5,12 @@ namespace Quarnby;
 /// <summary>Loads the pending scene while its own one shows how far that is.</summary>
 public sealed class LoadingSceneController : Component
 {
-    private const string DefaultPercentFormat = "{0}%";
     private const float Loaded = 0.9f;
 
     public string fallbackScene = SceneTransition.FallbackTargetScene;
     public Slider? progressSlider;
     public Label? percentText;
-    public string percentFormat = DefaultPercentFormat;
+    public string percentFormat = "";
     public Label? titleText;
     public string titleLocKey = "loading_title";
 
@@ -42,11 +41,11 @@ public sealed class LoadingSceneController : Component
         // A wrong format must not keep the player in this scene.
         try
         {
-            return string.Format(CultureInfo.CurrentCulture, percentFormat.Length > 0 ? percentFormat : DefaultPercentFormat, percent);
+            return percentFormat.Length > 0 ? string.Format(CultureInfo.CurrentCulture, percentFormat, percent) : Percents.Of(percent);
         }
         catch (FormatException)
         {
-            return string.Format(CultureInfo.CurrentCulture, DefaultPercentFormat, percent);
+            return Percents.Of(percent);
         }
     }
 

@@ -44,7 +44,7 @@ public sealed partial class SettingsPanelUI
             slider,
             text,
             (Maths.Round(range.Min * 100), Maths.Round(range.Max * 100)),
-            Percent,
+            Percents.Of,
             () => get() * 100,
             percent =>
             {
@@ -85,5 +85,4 @@ public sealed partial class SettingsPanelUI
         );
     }
 
-    private static string Percent(int value) => $"{value}%";
 }

@@ -26,7 +26,7 @@ public sealed partial class SettingsPanelUI
             resolutionSlider,
             resolutionValueText,
             (GameSettings.MinResolutionPercent, GameSettings.MaxResolutionPercent),
-            Percent,
+            Percents.Of,
             static () => GameSettings.ResolutionPercent,
             Manually<int>(static percent => GameSettings.ResolutionPercent = percent)
         );

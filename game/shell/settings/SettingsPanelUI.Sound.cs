@@ -41,7 +41,7 @@ public sealed partial class SettingsPanelUI
             voiceMicSlider,
             voiceMicValueText,
             (0, 100),
-            Percent,
+            Percents.Of,
             static () => VoiceChatManager.MicVolumePercent,
             static percent => VoiceChatManager.MicVolumePercent = percent
         );

@@ -40,8 +40,7 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     protected override void Created()
     {
         Node.KeepAcrossScenes();
-        CurrentLanguage = ChooseLanguage();
-        LoadTables();
+        Speak(ChooseLanguage());
     }
 
     public static bool IsRtlLanguage(string code) => code == "ar";
@@ -90,14 +89,15 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     {
         if (code == CurrentLanguage)
             return;
-        CurrentLanguage = code;
         Prefs.Keep(PrefsKey, code);
-        LoadTables();
+        Speak(code);
         OnLanguageChanged.Raise();
     }
 
-    private void LoadTables()
+    private void Speak(string code)
     {
+        CurrentLanguage = code;
+        CultureInfo.CurrentCulture = GameCulture.Of(code);
         // Kazakh players read Russian more often than English.
         var fallback = CurrentLanguage == "kk" ? "ru" : FallbackLang;
         _fallbackStrings = LoadLanguageFile(fallback);

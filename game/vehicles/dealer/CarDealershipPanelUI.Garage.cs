@@ -33,7 +33,7 @@ public sealed partial class CarDealershipPanelUI
         var name = GarageManager.Instance?.GetVehicleData(instanceId)?.LocalizedName ?? VehicleIdentity.ModelIdOf(instanceId);
         var number =
             instanceId.IndexOf(VehicleIdentity.Separator) is >= 0 and var at && int.TryParse(instanceId.AsSpan(at + 1), out var n) ? n : 0;
-        return number > 1 ? Loc.Line($"{name} №{number}") : name;
+        return number > 1 ? Loc.Line($"{name} {Loc.Get("common_number", number)}") : name;
     }
 
     private void RefreshGarageInfo()

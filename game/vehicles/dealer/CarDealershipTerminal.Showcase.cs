@@ -24,7 +24,7 @@ public sealed partial class CarDealershipTerminal
         }
         // The player is on the way elsewhere and keeps the view.
         HudHintToastUI.Instance?.Show(
-            Loc.GetOr("shop_vehicle_delivered", "{0} доставлена в гараж!", vehicle.LocalizedName),
+            Loc.GetOr("shop_vehicle_delivered", "Доставлено в гараж: {0}", vehicle.LocalizedName),
             DeliveredNoticeSeconds
         );
     }

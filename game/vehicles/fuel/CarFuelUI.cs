@@ -83,8 +83,8 @@ public sealed class CarFuelUI : Component
         {
             _lastFuelKey = key;
             fuelText?.Text = showLiters
-                ? string.Create(CultureInfo.InvariantCulture, $"{key / 10f:0.0} / {tank.MaxFuelLiters:0} L")
-                : string.Create(CultureInfo.InvariantCulture, $"{key}%");
+                ? $"{key / 10f:0.0} / {tank.MaxFuelLiters:0} L"
+                : Percents.Of(key);
         }
         ShowWarning(lowFuelLiters > 0 && tank.currentFuel <= lowFuelLiters);
     }

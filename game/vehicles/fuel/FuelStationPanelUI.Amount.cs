@@ -99,7 +99,7 @@ public sealed partial class FuelStationPanelUI
         plusButton.IsInteractable = Tank is not null && _selectedLiters < _maxCanFill;
         refuelButton.IsInteractable = Tank is not null && canPay && _selectedLiters > LeastLitres;
         litersText.Text = Tank is { } tank
-            ? string.Create(CultureInfo.InvariantCulture, $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L")
+            ? $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L"
             : Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки");
         tankBar.FillAmount = Tank?.FuelNormalized ?? 0;
         selectionBar.FillAmount = Tank is { MaxFuelLiters: > 0 } one ? (one.CurrentFuelLiters + _selectedLiters) / one.MaxFuelLiters : 0;

@@ -22,7 +22,7 @@ public sealed partial class FuelStationPanelUI
         canisterButton.IsInteractable = Money >= CanisterPrice && FtueGates.CanisterPurchaseAllowed;
         canisterButtonLabel.Text = Loc.GetOr(
             "fuel_canister_buy",
-            "Канистра ({0:0} л) — {1}$",
+            "Канистра ({0:0} л) — ${1}",
             canisterPrefab?.Get<FuelCanister>()?.FuelAmount ?? 0,
             CanisterPrice
         );

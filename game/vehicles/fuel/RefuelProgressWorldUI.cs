@@ -40,19 +40,19 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
         _hiding?.Stop();
         _target = target;
         uiRoot?.IsActive = true;
-        Show(0, Loc.Get("fuel_refueling"), "0.0 L");
+        Show(0, Loc.Get("fuel_refueling"), $"{0:F1} L");
     }
 
     public void UpdateProgress(float progress, float currentLiters, float totalLiters) =>
         Show(
             progress,
             Loc.Get("fuel_refueling_percent", Maths.Round(progress * 100)),
-            string.Create(CultureInfo.InvariantCulture, $"+{currentLiters:F1} / {totalLiters:F1} L")
+            $"+{currentLiters:F1} / {totalLiters:F1} L"
         );
 
     public void ShowComplete(float totalLiters)
     {
-        Show(1, Loc.Get("fuel_done"), string.Create(CultureInfo.InvariantCulture, $"+{totalLiters:F1} L"));
+        Show(1, Loc.Get("fuel_done"), $"+{totalLiters:F1} L");
         _hiding = After(ShownAfterwards, Hide);
     }
 

@@ -245,7 +245,7 @@ public sealed partial class GarageManager
     }
 
     private static void TellDelivered(VehicleData data) =>
-        ShowGarageNotice(Loc.GetOr("shop_vehicle_delivered", "{0} доставлена в гараж!", data.LocalizedName), DeliveredNoticeSeconds);
+        ShowGarageNotice(Loc.GetOr("shop_vehicle_delivered", "Доставлено в гараж: {0}", data.LocalizedName), DeliveredNoticeSeconds);
 
     /// <summary>In the shop while it is open, for it covers the HUD.</summary>
     private static void ShowGarageNotice(string? text, float seconds)

@@ -20,12 +20,12 @@ public sealed partial class GaragePanelUI
             GarageVehicleInfo.GetDriver(VehicleIdentity.IdOf(vehicle)) is { } driver
                 ? Loc.GetOr(
                     "garage_sell_confirm_driver",
-                    "Продать {0} за ${1}? Водитель {2} останется без машины.",
+                    "Продать за ${1}: {0}? Водитель {2} останется без машины.",
                     name,
                     price,
                     driver.staffName
                 )
-                : Loc.GetOr("garage_sell_confirm", "Продать {0} за ${1}?", name, price),
+                : Loc.GetOr("garage_sell_confirm", "Продать за ${1}: {0}?", name, price),
             () => Sell(vehicle, name)
         );
     }

@@ -63,7 +63,7 @@ public sealed class GarageSlotUpgradeSource : IUpgradeSource
     }
 
     public string GetUpgradedToast() =>
-        Loc.GetOr("upg_garage_done_toast", "Гараж расширен: {0} мест!", GarageManager.Instance?.UnlockedSlots ?? 0);
+        Loc.GetOr("upg_garage_done_toast", "Гараж расширен! Мест: {0}", GarageManager.Instance?.UnlockedSlots ?? 0);
 
     public void Subscribe(Action onChanged)
     {

@@ -66,7 +66,7 @@ public sealed class GarageVehicleDetailsUI : Widget
         vehicleImage.ShowOrHide(GarageVehicleInfo.GetPicture(id, data));
         var condition = GarageVehicleInfo.GetCondition(id);
         conditionFill.ShowCondition(condition);
-        conditionText.Text = $"{GarageVehicleInfo.GetPercent(condition)}%";
+        conditionText.Text = Percents.Of(GarageVehicleInfo.GetPercent(condition));
         RefreshDriver(vehicle, data, GarageVehicleInfo.GetDriver(id));
         RefreshRepair(id);
         RefreshSell(vehicle);

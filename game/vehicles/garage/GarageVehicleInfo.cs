@@ -37,7 +37,7 @@ public static class GarageVehicleInfo
             null => "",
             { IsTanker: true } => Loc.GetOr("garage_type_tanker", "Нефтевоз"),
             { isTractor: true } => Loc.GetOr("garage_type_tractor", "Седельный тягач"),
-            _ => Loc.GetOr("garage_type_cargo", "Грузовой: {0} мест", data.cargoCapacity),
+            _ => Loc.GetOr("garage_type_cargo", "Грузовой, мест: {0}", data.cargoCapacity),
         };
 
     public static string GetDriverLabel(Node? vehicle, VehicleData? data, StaffData? driver)

@@ -90,7 +90,7 @@ public sealed class TrailerShopPanelUI : WindowPanel
         }
         var question = Loc.GetOr(
             "trailer_sell_confirm",
-            "Продать {0} за ${1}?",
+            "Продать за ${1}: {0}?",
             data.LocalizedName,
             $"{TrailerManager.GetSellPrice(data):N0}"
         );

@@ -80,4 +80,19 @@ public sealed class TextTests : IDisposable
         manager.SetLanguage("ar");
         Assert.Equal("\uFEE7\uFED4\uFEC2", Loc.Get("res_oil"));
     }
+
+    [Theory]
+    [InlineData("en", "1,234.5 5% 31/01/2027")]
+    [InlineData("de", "1\u202F234,5 5 % 31.01.2027")]
+    [InlineData("tr", "1\u202F234,5 %5 31.01.2027")]
+    [InlineData("ja", "1,234.5 5% 2027/01/31")]
+    public void Numbers_and_dates_follow_the_game_s_language_and_not_the_computer_s(string language, string expected)
+    {
+        CultureInfo.CurrentCulture = new("fr-FR");
+        Manager().SetLanguage(language);
+        Assert.Equal(expected, $"{1234.5:N1} {Percents.Of(5)} {new DateTime(2027, 1, 31):d}");
+        // Files and links hold whole numbers that are written and read without naming a culture.
+        Assert.Equal("-1234567", $"{-1234567}");
+        Assert.Equal(-1234567, int.Parse("-1234567"));
+    }
 }

@@ -36,12 +36,12 @@ public sealed class CityHallStatusUI : TradeStatusSign
         titleText.Show(Loc.GetOr("city_sign_title", "Мэрия · ур. {0}", city.Level));
         var toNext = CityRewardTexts.ToNextLevel(city);
         if (_banner is var (points, _))
-            Write(Loc.GetOr("city_sign_done", "Заказ выполнен! +{0} очков", points), doneColor, toNext, city.LevelProgressAt(city.Points));
+            Write(Loc.GetOr("city_sign_done", "Заказ выполнен! +{0} очк.", points), doneColor, toNext, city.LevelProgressAt(city.Points));
         else if (city.ActiveOrder is { FirstLine: { Good: { } good } line } order)
             Write(
                 Loading(good.LocalizedName, line.Delivered, line.Required),
                 progressColor,
-                Loc.GetOr("city_sign_reward", "Награда: +{0} очков · сдавайте у входа", order.PointsReward),
+                Loc.GetOr("city_sign_reward", "Награда: +{0} очк. · сдавайте у входа", order.PointsReward),
                 PortUI.Share(line.Delivered, line.Required)
             );
         else if (city.Offers.Count == 0)

@@ -72,7 +72,7 @@ public sealed class PortExportStatusUI : TradeStatusSign
         port.NextLockedExport() is { } next
             ? Loc.GetOr(
                 "trade_next_good",
-                "Через {0} рейс(ов) откроется: {1}",
+                "Откроется: {1} · осталось рейсов: {0}",
                 Math.Max(0, next.requiredExportTrips - port.ExportTrips),
                 ResourceWarehouse.NameOf(next.resourceType)
             )

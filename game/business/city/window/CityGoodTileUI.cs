@@ -108,7 +108,7 @@ public sealed class CityGoodTileUI : Widget
         if (_tripsLeftShown == needed - done)
             return;
         _tripsLeftShown = needed - done;
-        chipText.Text = Loc.GetOr("port3_row_locked", "Ещё {0} рейс(ов)", needed - done);
+        chipText.Text = Loc.GetOr("port3_row_locked", "Осталось рейсов: {0}", needed - done);
         chipFill.FillAmount = (float)done / needed;
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class CityHallPanelUI
         if (good.IsLocalAvailable)
             return Loc.GetOr(
                 "city3_good_info_factory",
-                "{0}: город просит ×{1} (+{2} очков). Делается на минизаводе, в ящиках — +{3}% очков",
+                "{0}: город просит ×{1} (+{2} очк.). Делается на минизаводе, в ящиках — +{3}% очков",
                 good.LocalizedName,
                 UnitsAsked(good),
                 PointsOffered(good),
@@ -101,7 +101,7 @@ public sealed partial class CityHallPanelUI
         port.IsImportUnlocked(good)
             ? Loc.GetOr(
                 "city3_good_info_port",
-                "{0}: город просит ×{1} (+{2} очков). Судно ({3}): ×{4} за {5} орд., {6:0} мин",
+                "{0}: город просит ×{1} (+{2} очк.). Судно ({3}): ×{4} за {5} орд., {6:0} мин",
                 good.LocalizedName,
                 UnitsAsked(good),
                 PointsOffered(good),
@@ -112,7 +112,7 @@ public sealed partial class CityHallPanelUI
             )
             : Loc.GetOr(
                 "city3_good_info_locked",
-                "{0} откроется через {1} рейс(ов) экспорта — отправляйте суда из порта",
+                "{0}: до открытия осталось рейсов экспорта — {1}. Отправляйте суда из порта",
                 good.LocalizedName,
                 good.requiredExportTrips - port.ExportTrips
             );

@@ -103,7 +103,7 @@ public sealed partial class CityHallPanelUI
         var isLevelUp = !city.IsAtMaxLevel && after >= goal;
         outcomeText.Color = isLevelUp ? outcomeLevelUpColor : outcomeTextColor;
         outcomeText.Text =
-            city.IsAtMaxLevel ? Loc.GetOr("city3_outcome_max", "После сдачи: {0:N0} очков", after)
+            city.IsAtMaxLevel ? Loc.GetOr("city3_outcome_max", "После сдачи: {0:N0} очк.", after)
             : isLevelUp
                 ? Loc.GetOr(
                     "city3_outcome_levelup",
@@ -113,7 +113,7 @@ public sealed partial class CityHallPanelUI
                 )
             : Loc.GetOr(
                 "city3_outcome_progress",
-                "{0:N0} → {1:N0} из {2:N0} очков · до ур. {3} останется {4:N0}",
+                "{0:N0} → {1:N0} из {2:N0} очк. · до ур. {3} останется {4:N0}",
                 now,
                 after,
                 goal,
@@ -137,11 +137,11 @@ public sealed partial class CityHallPanelUI
         var done = Math.Min(port.ExportTrips, needed);
         sleepText.Text = Loc.GetOr(
             "city_sleep_teaser_v2",
-            "Город ждёт товаров из порта.\nВыполните ещё {0} рейс(ов) экспорта — откроется «{1}», и город начнёт делать заказы.",
+            "Город ждёт товаров из порта.\nОсталось рейсов экспорта: {0}. Потом откроется «{1}», и город начнёт делать заказы.",
             needed - done,
             next.LocalizedName
         );
         sleepFill.FillAmount = (float)done / needed;
-        sleepProgressText.Text = Loc.GetOr("city3_sleep_trips", "{0} / {1} рейс(ов)", done, needed);
+        sleepProgressText.Text = Loc.GetOr("city3_sleep_trips", "Рейсы: {0} / {1}", done, needed);
     }
 }

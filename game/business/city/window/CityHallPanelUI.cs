@@ -129,8 +129,8 @@ public sealed partial class CityHallPanelUI : WindowPanel<CityHallPanelUI>, ICit
         levelBadgeText.Text = Loc.GetOr("city_level_badge", "Ур. {0}", city.Level);
         pointsFill.FillAmount = city.LevelProgressAt(city.Points);
         pointsText.Text = city.IsAtMaxLevel
-            ? Loc.GetOr("city_hall_points_max", "{0:N0} очков", city.Points)
-            : Loc.GetOr("city_hall_points", "{0:N0} / {1:N0} очков", city.Points, city.NextLevelPoints);
+            ? Loc.GetOr("city_hall_points_max", "{0:N0} очк.", city.Points)
+            : Loc.GetOr("city_hall_points", "{0:N0} / {1:N0} очк.", city.Points, city.NextLevelPoints);
         toNextText.Text = CityRewardTexts.ToNextLevel(city, city.AverageOrderPoints());
         completedText.Text = $"{city.CompletedOrders:N0}";
         ordersText.Text = $"{ContractManager.Instance?.Orders ?? 0:N0}";

@@ -60,8 +60,8 @@ public sealed class CityOfferCardUI : Widget
     private void ShowPoints(int points, int inCrates) =>
         rewardText.Text =
             points < inCrates
-                ? Loc.GetOr("city3_offer_points_crates", "+{0} очков · в ящиках {1}", points, inCrates)
-                : Loc.GetOr("city3_offer_points", "+{0} очков", points);
+                ? Loc.GetOr("city3_offer_points_crates", "+{0} очк. · в ящиках {1}", points, inCrates)
+                : Loc.GetOr("city3_offer_points", "+{0} очк.", points);
 
     /// <param name="city">None when it can't grow any more.</param>
     private void ShowShareOfLevel(int points, CityDevelopmentManager? city)

@@ -52,7 +52,7 @@ public sealed class CityRewardRowUI : Widget
         if (_shown == (standing, left))
             return;
         _shown = (standing, left);
-        titleText.Text = Loc.GetOr("city3_reward_title", "Ур. {0} · {1:N0} очков", Level, goal);
+        titleText.Text = Loc.GetOr("city3_reward_title", "Ур. {0} · {1:N0} очк.", Level, goal);
         descText.Text = CityRewardTexts.Describe(Level);
         stateText.Text =
             standing == Standing.Next ? Loc.GetOr("city3_reward_left", "Ещё {0:N0}", left) : Loc.GetOr("city3_reward_done", "Получено");

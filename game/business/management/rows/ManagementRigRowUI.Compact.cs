@@ -15,7 +15,7 @@ public sealed partial class ManagementRigRowUI
         ShowStatus(status == RigStatus.PadFull ? RigStatus.Running : status);
         ShowSliders(rig);
         fuelText.Text = $"{rig.CurrentFuel:F0}/{rig.MaxFuel:F0}L";
-        productionText.Show(rig.IsRunning ? $"{Percent(rig.ProductionProgress01)}%" : "—");
+        productionText.Show(rig.IsRunning ? Percents.Of(Percent(rig.ProductionProgress01)) : "—");
         barrelsText.Text = $"{rig.BarrelsAround}/{rig.maxBarrelsAround}";
         var percent = Percent(rig.ConditionNormalized);
         var ink =

@@ -96,7 +96,7 @@ public sealed partial class ManagementVehicleRowUI : ManagementRowUI
             : _identity?.VehicleDataId is { Length: > 0 } model ? model
             : vehicle.Name;
         return _identity?.InstanceId?.Split(VehicleIdentity.Separator, 2) is [_, var tail] && int.TryParse(tail, out var n) && n > 1
-            ? Loc.Line($"{name} №{n}")
+            ? Loc.Line($"{name} {Loc.Get("common_number", n)}")
             : name;
     }
 

@@ -18,7 +18,7 @@ public static class PortBerthTexts
         reason switch
         {
             ExportIntakeState.NotExportable => Loc.GetOr("port_berth_not_export", "Порт не вывозит: {0}", Name(type)),
-            ExportIntakeState.Locked => Loc.GetOr("port_berth_locked", "{0} — откроется через {1} рейс(ов)", Name(type), TripsUntil(type)),
+            ExportIntakeState.Locked => Loc.GetOr("port_berth_locked", "{0} — осталось рейсов: {1}", Name(type), TripsUntil(type)),
             ExportIntakeState.WrongGood => Loc.GetOr(
                 "port_berth_wrong_good",
                 "Судно грузится: {0}",

@@ -74,7 +74,7 @@ public sealed partial class PortCityCardUI
         var trips = next.requiredExportTrips - port.ExportTrips;
         return new(
             CardAction.None,
-            Loc.GetOr("port_disp_city_sleep_hint", "Ещё {0} рейс(ов) экспорта — откроется «{1}»", trips, next.LocalizedName)
+            Loc.GetOr("port_disp_city_sleep_hint", "Откроется «{1}» · осталось рейсов экспорта: {0}", trips, next.LocalizedName)
         );
     }
 

@@ -31,7 +31,7 @@ public abstract class PortGoodRowUI : Widget
         contentGroup.Alpha = isOpen ? 1 : lockedAlpha;
         if (isOpen)
             return true;
-        lockText.Text = Loc.GetOr("port3_row_locked", "Ещё {0} рейс(ов)", good.requiredExportTrips - trips);
+        lockText.Text = Loc.GetOr("port3_row_locked", "Осталось рейсов: {0}", good.requiredExportTrips - trips);
         lockFill.FillAmount = PortUI.Share(trips, good.requiredExportTrips);
         return false;
     }

@@ -155,7 +155,7 @@ public sealed class PortShipCardUI : Widget
             {
                 1 when HasTimer => Loc.GetOr("port3_bonus_this_trip", "Бонус: этот рейс привезёт контейнер"),
                 1 => Loc.GetOr("port3_bonus_next_trip", "Бонус: следующий рейс привезёт контейнер"),
-                > 1 and var trips => Loc.GetOr("port3_bonus_in_trips", "Бонус: контейнер через {0} рейс(ов)", trips),
+                > 1 and var trips => Loc.GetOr("port3_bonus_in_trips", "Бонус: контейнер · осталось рейсов: {0}", trips),
                 _ => null,
             }
         );

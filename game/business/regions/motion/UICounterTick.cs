@@ -43,7 +43,7 @@ public sealed class UICounterTick : MotionEffect
         DisplayValue = value;
         var number =
             decimalPlaces > 0
-                ? value.ToString($"F{decimalPlaces}", CultureInfo.InvariantCulture)
+                ? value.ToString($"F{decimalPlaces}")
                 : ((long)Math.Round(value, MidpointRounding.ToEven)).ToString(useThousandsSeparator ? "N0" : "D");
         var text = prefix + number + suffix;
         if (_lastApplied.Changes(text))

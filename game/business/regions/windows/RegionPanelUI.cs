@@ -159,7 +159,7 @@ public sealed class RegionPanelUI : WindowPanel<RegionPanelUI>
 
     private void RefreshOnlineCount(int count)
     {
-        onlineCountText.Text = Loc.GetOr("region_online_count", "<b>{0}</b> нефтяников в сети", count);
+        onlineCountText.Text = Loc.GetOr("region_online_count", "Нефтяников в сети: <b>{0}</b>", count);
         var color = count > 0 ? RegionColors.Online : RegionColors.Idle;
         headerLiveDot.SetBaseColor(color);
         feedLiveDot.SetBaseColor(color);

@@ -27,7 +27,7 @@ public sealed class RegionRewardInboxItemUI : Widget
     {
         (_inboxIndex, _onClaim) = (inboxIndex, onClaim);
         var tierName = region?.GetTier(item.tierIndex).LocalizedName() ?? RegionTierConfig.NameByPercent(item.tierPercent);
-        tierLabelText.Text = Loc.Line($"{tierName} • {item.tierPercent}%");
+        tierLabelText.Text = Loc.Line($"{tierName} • {Percents.Of(item.tierPercent)}");
         cycleLabelText.Text = Loc.GetOr("region_inbox_cycle_fmt", "Цикл #{0}", item.cycleId);
         rewardSummaryText.Text = BuildRewardSummary(item);
         rankBadgeRoot.IsActive = item.isTopThree || item.isTopTen;

@@ -18,7 +18,7 @@ public sealed class RegionTierCardUI : Widget
 
     public void SetData(int percent, string? rewardLabel, bool achieved, bool playerQualified, bool isFinal)
     {
-        percentText.Text = $"{percent}%";
+        percentText.Text = Percents.Of(percent);
         rewardLabelText.Text = rewardLabel ?? "";
         var (status, border, icon) = (achieved, playerQualified) switch
         {

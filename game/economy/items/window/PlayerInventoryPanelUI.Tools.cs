@@ -87,11 +87,7 @@ public sealed partial class PlayerInventoryPanelUI
         detailDescriptionText.Text = ToolDescription.Of(tools, tool, next, lockText);
         var grease = ResourceWarehouse.Instance?.GetAmount(ResourceType.Grease) ?? 0;
         detailRows[0].Show(Loc.GetOr("inv_tool_durability_label", "Прочность:"), $"{tool.durability}/{tool.MaxDurability}");
-        detailRows[1]
-            .Show(
-                Loc.GetOr("inv_tool_speed_label", "Скорость работы:"),
-                FormattableString.Invariant($"×{tools.PreviewSpeedMult(tool):0.##}")
-            );
+        detailRows[1].Show(Loc.GetOr("inv_tool_speed_label", "Скорость работы:"), $"×{tools.PreviewSpeedMult(tool):0.##}");
         detailRows[2].Show(Loc.GetOr("inv_tool_grease_label", "Смазка на складе:"), $"{grease}");
     }
 

@@ -158,7 +158,7 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
     }
 
     private static string WeightText(float kilograms) =>
-        Loc.GetOr("inv_weight_kg_fmt", "{0} кг", FormattableString.Invariant($"{MathF.Max(0, kilograms):0.#}"));
+        Loc.GetOr("inv_weight_kg_fmt", "{0} кг", $"{MathF.Max(0, kilograms):0.#}");
 
     private static void Toast(string? text)
     {

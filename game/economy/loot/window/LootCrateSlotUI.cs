@@ -56,7 +56,7 @@ public sealed class LootCrateSlotUI : Widget
         actionButton.Node.IsActive = isReady || (state == CrateQueued && !loot.HasUnlockingCrate);
         actionText.Text = isReady ? Loc.GetOr("loot_crate_open", "Открыть") : Loc.GetOr("loot_crate_start", "Начать");
         gemButton.Node.IsActive = isUnlocking;
-        gemText.Text = Loc.GetOr("loot_crate_skip_gems", "{0} слитков", loot.GetCrateSkipGemPrice(Index));
+        gemText.Text = Loc.GetOr("loot_crate_skip_gems", "{0} сл.", loot.GetCrateSkipGemPrice(Index));
         adButton.SetHostVisible(isUnlocking);
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class LootPanelUI
             LootRefusal.NotEnoughContainers => Loc.GetOr("loot_no_containers", "Контейнеры выпадают за продажи на НПЗ и за новые уровни"),
             LootRefusal.NotEnoughGems => Loc.GetOr("loot_no_gems", "Не хватает слитков"),
             LootRefusal.NotEnoughKeys => Loc.GetOr("loot_no_keys", "Нет пломб"),
-            LootRefusal.EmptyTable => Loc.GetOr("loot_empty_table", "Контейнер пуст (таблица дропа не настроена)"),
+            LootRefusal.EmptyTable => Loc.GetOr("loot_empty_table", "Контейнер пуст"),
             _ => OpenFailed,
         };
 
@@ -90,11 +90,11 @@ public sealed partial class LootPanelUI
     {
         var (keys, price, held) = (_loot.Keys, _loot.GetKeyPrice(_container), _loot.GetContainerCount(_container));
         oneText.Text =
-            keys >= 1 ? Loc.GetOr("loot_open_key", "Открыть · 1 пломба") : Loc.GetOr("loot_open_gems", "Открыть · {0} слитков", price);
+            keys >= 1 ? Loc.GetOr("loot_open_key", "Открыть · 1 пломба") : Loc.GetOr("loot_open_gems", "Открыть · {0} сл.", price);
         tenText.Text =
             keys >= Ten
                 ? Loc.GetOr("loot_open_ten_keys", "×10 · 10 пломб")
-                : Loc.GetOr("loot_open_ten_gems", "×10 · {0} слитков", price * (Ten - keys));
+                : Loc.GetOr("loot_open_ten_gems", "×10 · {0} сл.", price * (Ten - keys));
         one.IsInteractable = held >= 1;
         ten.IsInteractable = held >= Ten;
     }

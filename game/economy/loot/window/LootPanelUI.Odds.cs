@@ -53,7 +53,7 @@ public sealed partial class LootPanelUI
         foreach (var (row, rarity) in LootRarityUtil.All.Reverse().Index())
         {
             WriteInColorOf(rarity, oddsRarityTexts[row], LootRarityUtil.GetName(rarity));
-            oddsPercentTexts[row].Text = $"{_loot.GetOddsPercent(_container, rarity):0.#}%";
+            oddsPercentTexts[row].Text = Percents.Of(_loot.GetOddsPercent(_container, rarity));
             oddsExamplesTexts[row].Text = ExamplesFor(rarity);
         }
         oddsPityText.Text = _container.legendaryPityAt < 1 ? PityOff : PityRule();

@@ -108,7 +108,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
         MarketDealManager.PostNews(
             NewsImportance.Normal,
             Loc.GetOr("trader_news_title", "Бартер у торговца"),
-            Loc.GetOr("trader_news_body", "Отдано {0} бочек нефти, получено {1} × {2}.", barrels, units, warehouse.GetDisplayName(type))
+            Loc.GetOr("trader_news_body", "Отдано бочек нефти: {0}, получено {1} × {2}.", barrels, units, warehouse.GetDisplayName(type))
         );
         OnLotPurchased.Raise(type, units, barrels);
         NotifyAndSave();
@@ -163,7 +163,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
         if (type == Metal && MetalLotsLeftToday < 1)
             return Loc.GetOr("trader_err_no_metal_lots", "Металл сегодня закончился");
         if (GetLotPrice(type) - DepositedBarrels is > 0 and var missing)
-            return Loc.GetOr("trader_err_not_enough", "Нужно ещё {0} бочек", missing);
+            return Loc.GetOr("trader_err_not_enough", "Не хватает бочек: {0}", missing);
         return warehouse.FreeSpace < LotUnits ? WarehouseFullText : null;
     }
 

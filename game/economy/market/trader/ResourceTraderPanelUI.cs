@@ -96,7 +96,7 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
         var (held, cap, available) = (trader.DepositedBarrels, trader.DepositCap, trader.CountAvailableBarrels());
         depositText.Text = Loc.GetOr("trader_deposit_label", "Сдано бочек: {0} / {1}", held, cap);
         depositMarks.Show(Enumerable.Range(0, cap), (mark, place) => mark.Color = place < held ? Theme.Ink : Theme.Idle);
-        availableText.Text = Loc.GetOr("trader_available_label", "Рядом: {0} бочек", available);
+        availableText.Text = Loc.GetOr("trader_available_label", "Бочек рядом: {0}", available);
         unloadButton.IsInteractable = available > 0 && held < cap;
     }
 
@@ -110,7 +110,7 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
             trader.DailyMetalLotsTotal
         );
         extraLotButton.Node.IsActive = trader.CanBuyExtraLot(out _);
-        extraLotText.Text = Loc.GetOr("trader_extra_lot_gems", "+1 лот за {0} слитков", trader.ExtraLotGemsCost);
+        extraLotText.Text = Loc.GetOr("trader_extra_lot_gems", "+1 лот за {0} сл.", trader.ExtraLotGemsCost);
     }
 
     private void RefreshRows()

@@ -128,7 +128,7 @@ public sealed partial class MarketDealSheetUI
     private string LabelOf(TicketAction action) =>
         action switch
         {
-            TicketAction.InstantSell => Loc.GetOr("garage_sell_short", "ПРОДАТЬ · ${0}", Grouped(_actionMoney)),
+            TicketAction.InstantSell => Loc.GetOr("garage_sell_short", "Продать · ${0}", Grouped(_actionMoney)),
             TicketAction.Negotiate => Loc.GetOr("market_start_deal", "Отправить на переговоры ({0} орд.)", _actionOrders),
             TicketAction.Buy => Loc.GetOr("dealer_buy_for_money", "Купить за ${0}", Grouped(_actionMoney)),
             TicketAction.Unlock => UnlockFor(_actionOrders),
@@ -154,7 +154,7 @@ public sealed partial class MarketDealSheetUI
             TicketAction.Buy => Loc.GetOr("ftue5_hint_market", "Купленное на рынке сразу попадает на склад."),
             TicketAction.Unlock => Loc.GetOr(
                 "market_unlock_info",
-                "Сделки менеджера по этому товару закрыты.\nОрдера дают контракты NPC. У вас: {0}",
+                "Сделки менеджера по этому товару закрыты.\nОрдера дают контракты заказчиков. У вас: {0}",
                 Orders
             ),
             TicketAction.SkipCooldown => Loc.GetOr(

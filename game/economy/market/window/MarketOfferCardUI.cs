@@ -53,7 +53,7 @@ public sealed class MarketOfferCardUI : Widget
             return;
 
         var chance = view.IsInstant ? 100 : view.ChancePercent;
-        chanceText.Text = $"{Maths.Round(chance)}%";
+        chanceText.Text = Percents.Of(Maths.Round(chance));
         chanceFill.FillAmount = Maths.Clamp01(chance / 100);
         if (view.IsInstant)
             return;

@@ -175,7 +175,7 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
         upgradeChanceText.Text = Loc.GetOr(
             "market_upg_chance",
             "Шанс сделок: {0}",
-            NowToNext($"+{step * (level - 1):0.#}%", $"+{step * level:0.#}%")
+            NowToNext($"+{Percents.Of(step * (level - 1))}", $"+{Percents.Of(step * level)}")
         );
     }
 

@@ -63,7 +63,7 @@ public sealed class MarketProductRowUI : Widget
     private void RefreshTrend(int marketPrice)
     {
         if (PercentOverBase(DataOf(Type), marketPrice) is { } percent)
-            trendText.Show($"{FormatSigned(percent)}%", ColorOfChange(percent, _isBuyMode));
+            trendText.Show(SignedPercent(percent), ColorOfChange(percent, _isBuyMode));
         else
             trendText.Text = "";
     }

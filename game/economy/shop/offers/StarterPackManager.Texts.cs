@@ -25,12 +25,12 @@ public sealed partial class StarterPackManager
             return "";
         var (money, gems, orders) = (bundle.windowBonusMoney, bundle.windowBonusGems, bundle.windowBonusOrders);
         if (money <= 0 && gems > 0 && orders > 0)
-            return Loc.GetOr("starter_pack_bonus", "+{0} слитков + {1} орд.", gems, orders);
+            return Loc.GetOr("starter_pack_bonus", "+{0} сл. + {1} орд.", gems, orders);
         List<string> parts = [];
         if (money > 0)
             parts.Add(Invariant($"${money:N0}"));
         if (gems > 0)
-            parts.Add(Loc.GetOr("shop_vehicle_gems_price", "{0} слитков", gems));
+            parts.Add(Loc.GetOr("shop_vehicle_gems_price", "{0} сл.", gems));
         if (orders > 0)
             parts.Add(Loc.GetOr("port_cost_orders", "{0} орд.", orders));
         return "+" + string.Join(" + ", parts);

@@ -18,9 +18,9 @@ public static class ShopValueMath
     public static string Compact(long value) =>
         value switch
         {
-            >= 1_000_000 => Invariant($"{value / 1_000_000.0:0.##}M"),
-            >= 10_000 => Invariant($"{value / 1000.0:0.#}K"),
-            _ => Invariant($"{value:N0}"),
+            >= 1_000_000 => $"{value / 1_000_000.0:0.##}M",
+            >= 10_000 => $"{value / 1000.0:0.#}K",
+            _ => $"{value:N0}",
         };
 
     public static int BonusPercent(IShopPackData? pack) =>
@@ -56,7 +56,7 @@ public static class ShopValueMath
         return Multiplier(bundle, iap, useStore: true) is > 0 and var byStore ? byStore : Multiplier(bundle, iap, useStore: false);
     }
 
-    public static string FormatMultiplier(float value) => Invariant($"{value:0.#}");
+    public static string FormatMultiplier(float value) => $"{value:0.#}";
 
     public static int BigOrdersPackDiscountPercent()
     {

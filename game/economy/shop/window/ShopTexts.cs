@@ -29,13 +29,13 @@ public static class ShopTexts
         string Compact(int value) => isMoney ? "$" + ShopValueMath.Compact(value) : $"{value:N0}";
     }
 
-    public static string Gems(int gems) => Loc.GetOr("shop3_reward_gems", "+{0} слитков", $"{gems:N0}");
+    public static string Gems(int gems) => Loc.GetOr("shop3_reward_gems", "+{0} сл.", $"{gems:N0}");
 
     /// <summary>None for a bundle without a skin.</summary>
     public static string? BundleSkin(BundlePackData bundle, int compensation) =>
         bundle.SkinRewardDisplayName is not { Length: > 0 } skin ? null
         : compensation < 1 ? Loc.GetOr("shop3_bundle_skin", "Скин «{0}»", skin)
-        : Loc.GetOr("shop_bundle_skin_owned", "«{0}» уже есть: +{1} слитков вместо класса", skin, $"{compensation:N0}");
+        : Loc.GetOr("shop_bundle_skin_owned", "«{0}» уже есть: +{1} сл. вместо класса", skin, $"{compensation:N0}");
 
     public static string Shortfall(CurrencyType currency, int deficit, bool isCovered)
     {
@@ -44,8 +44,8 @@ public static class ShopTexts
         {
             (CurrencyType.Soft, true) => Loc.GetOr("shop3_msg_money_short", "Не хватает {0} — этот пак закроет нехватку", lacking),
             (CurrencyType.Soft, false) => Loc.GetOr("shop3_money_short", "Не хватает {0}", lacking),
-            (_, true) => Loc.GetOr("shop3_msg_gems_short", "Не хватает {0} слитков — этот пак закроет нехватку", lacking),
-            _ => Loc.GetOr("shop3_confirm_short", "Не хватает {0} слитков", lacking),
+            (_, true) => Loc.GetOr("shop3_msg_gems_short", "Не хватает {0} сл. — этот пак закроет нехватку", lacking),
+            _ => Loc.GetOr("shop3_confirm_short", "Не хватает {0} сл.", lacking),
         };
     }
 
@@ -92,7 +92,7 @@ public static class ShopTexts
         if (gems > 0)
             lines.Add(Gems(gems));
         if (orders > 0)
-            lines.Add(Loc.GetOr("shop3_reward_orders", "+{0} ордеров", $"{orders:N0}"));
+            lines.Add(Loc.GetOr("shop3_reward_orders", "+{0} орд.", $"{orders:N0}"));
         if (BundleSkin(bundle, compensation) is { } skin)
             lines.Add(skin);
         return lines.Count > 0 ? lines : [Loc.GetOr("shop_bundle_done", "Пак получен!")];

@@ -27,7 +27,7 @@ public sealed partial class BlackjackPanelUI
         {
             120 => "6:5",
             150 => "3:2",
-            var percent => $"{percent}%",
+            var percent => Percents.Of(percent),
         };
         return Loc.GetOr("blackjack_limits_fmt", "Стол: {0} - {1} на руку · блэкджек {2}", Amount(casino.MinBet), Amount(MaxBet), natural);
     }

@@ -66,7 +66,7 @@ public sealed partial class ApartmentPanelUI
         var tier = flats.Tier?.DisplayName ?? "";
         var date =
             flats.SinceUnix > 0 && flats.SinceUnix <= DateTimeOffset.MaxValue.ToUnixTimeSeconds()
-                ? DateTimeOffset.FromUnixTimeSeconds(flats.SinceUnix).ToString("dd.MM.yyyy", CultureInfo.InvariantCulture)
+                ? DateTimeOffset.FromUnixTimeSeconds(flats.SinceUnix).ToString("d")
                 : Nothing;
         return flats.PaidWithIap
             ? Loc.GetOr("apt_mine_details_iap_fmt", "{0} · {1} этаж · куплена {2} (реальные деньги)", tier, flats.Floor, date)

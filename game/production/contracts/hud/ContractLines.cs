@@ -29,7 +29,7 @@ internal static class ContractLines
 
     /// <summary>What comes on top of <see cref="Pay"/>.</summary>
     public static string Gifts(ContractData data) =>
-        (data.rewardGems > 0 ? Loc.GetOr("contracts_reward_gems", " + {0} слитков", data.rewardGems) : "")
+        (data.rewardGems > 0 ? Loc.GetOr("contracts_reward_gems", " + {0} сл.", data.rewardGems) : "")
         + string.Concat(
             data.rewardResources.Where(static gift => gift.amount > 0)
                 .Select(static gift =>

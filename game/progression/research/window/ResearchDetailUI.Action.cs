@@ -146,7 +146,7 @@ public sealed partial class ResearchDetailUI
         var label = Loc.GetOr("research_btn_buy_gems", "КУПИТЬ ЗА {0} СЛИТКОВ", manager.GetEntryGemsCost(Index));
         Offer(ActionKind.BuyForGems, label, lack > 0 ? queueTint : startTint);
         if (lack > 0)
-            Hint(Loc.GetOr("research_hint_gems_lack", "Не хватает {0} слитков — докупить можно прямо в окне покупки.", lack), badColor);
+            Hint(Loc.GetOr("research_hint_gems_lack", "Не хватает слитков: {0} — докупить можно прямо в окне покупки.", lack), badColor);
         else
             Hint(Loc.GetOr("research_hint_gems", "Рецепт откроется сразу и навсегда — без таймера и очереди."));
     }

@@ -53,7 +53,7 @@ public sealed class TalentPanelUI : WindowPanel<TalentPanelUI>
     public static void Open()
     {
         if (!HasManagers)
-            Toast(Loc.GetOr("talent_no_manager", "Таланты недоступны: нет TalentManager в сцене"));
+            Toast(Loc.GetOr("talent_no_manager", "Таланты пока недоступны"));
         else if (Ensure() is { IsOpen: false } panel)
         {
             panel.ShowWindow();

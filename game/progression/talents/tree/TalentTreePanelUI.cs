@@ -126,7 +126,7 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
     private static void OpenAt(ProfessionType? branch)
     {
         if (TalentManager.Instance is not { } talents || ProfessionManager.Instance is null)
-            HudHintToastUI.Instance?.Show(Loc.GetOr("talent_no_manager", "Таланты недоступны: нет TalentManager в сцене"));
+            HudHintToastUI.Instance?.Show(Loc.GetOr("talent_no_manager", "Таланты пока недоступны"));
         else if (Instance is { } window)
             window.OpenInternal(talents, branch);
         else if (branch is null)

@@ -19,6 +19,6 @@ public sealed class SaveCardUI : Widget
         moneyText.Text = $"${save.money:N0}";
         earnedText.Text = $"${save.lifetimeEarnedMoney:N0}";
         var saved = DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(save.timestamp, 0, LiveOps.MaxUnix)).ToLocalTime();
-        savedText.Text = saved.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
+        savedText.Text = $"{saved:d} {saved:HH:mm}";
     }
 }

@@ -63,7 +63,7 @@ public sealed class ShopCardVehicleUI : ShopCardBase
     private void ShowStats()
     {
         var barrels = vehicle.cargoCapacity;
-        ShowLine(capacityRow, capacityText, barrels > 0 ? Loc.GetOr("dealer_barrel_capacity", "{0} бочек", barrels) : null);
+        ShowLine(capacityRow, capacityText, barrels > 0 ? Loc.GetOr("dealer_barrel_capacity", "Бочки: {0}", barrels) : null);
         speedText.Text = Loc.GetOr("shop3_vehicle_speed", "{0} км/ч", (int)MathF.Round(vehicle.maxSpeed));
         trailerRow.IsActive = !string.IsNullOrEmpty(TrailerManager.GetBundledTrailerId(vehicle.vehicleId));
         var owned = Garage?.CountVehiclesOfModel(vehicle.vehicleId) ?? 0;
@@ -129,7 +129,7 @@ public sealed class ShopCardVehicleUI : ShopCardBase
     private void OnPaidInMenu(string productId, int amount)
     {
         if (TakeAnswer(productId))
-            Celebrate(Loc.GetOr("shop_vehicle_delivered_menu", "{0} куплена — ждёт в гараже!", vehicle.LocalizedName));
+            Celebrate(Loc.GetOr("shop_vehicle_delivered_menu", "Куплено и ждёт в гараже: {0}", vehicle.LocalizedName));
     }
 
     private void OnPaid(VehicleData paid, bool wasLive)
@@ -151,7 +151,7 @@ public sealed class ShopCardVehicleUI : ShopCardBase
         Refresh();
     }
 
-    private void AnnounceDelivered() => Celebrate(Loc.GetOr("shop_vehicle_delivered", "{0} доставлена в гараж!", vehicle.LocalizedName));
+    private void AnnounceDelivered() => Celebrate(Loc.GetOr("shop_vehicle_delivered", "Доставлено в гараж: {0}", vehicle.LocalizedName));
 
     private void BuyForGems()
     {
