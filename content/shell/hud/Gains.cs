@@ -75,7 +75,6 @@ internal sealed class Gains : Component
         _gains[currency] = gain;
         gain.Chip.Node.IsActive = gain.Sum > 0;
         if (gain.Sum > 0)
-            gain.Amount.Text =
-                gain.Sum < 1_000_000 ? $"+{gain.Sum}" : $"+{gain.Sum / 1e6f:0.0}M";
+            gain.Amount.Text = gain.Sum < 1_000_000 ? $"+{gain.Sum}" : $"+{gain.Sum / 1e6f:0.0}M";
     }
 }

@@ -86,7 +86,7 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
         type switch
         {
             BuildingType.Warehouse => Loc.GetOr("mgmt_effect_warehouse", "+{0} вместимости склада", Balance.warehouseCapacityPerLevel),
-            BuildingType.Office => Loc.GetOr("mgmt_effect_office", "Раб. места: +{0}", Balance.officeExtraSlotsPerLevel),
+            BuildingType.Office => Loc.GetOr("mgmt_effect_office", "+{0} к рабочим местам", Balance.officeExtraSlotsPerLevel),
             BuildingType.Market => Loc.GetOr(
                 "mgmt_effect_market",
                 "+{0}% к цене нефти, +{1}% к шансу сделок, +{2} к партии",

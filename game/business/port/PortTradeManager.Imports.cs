@@ -109,11 +109,7 @@ public sealed partial class PortTradeManager
         return state switch
         {
             ImportOrderState.Ready => "",
-            ImportOrderState.Locked => Loc.GetOr(
-                "trade_err_export_locked",
-                "Нужно рейсов экспорта: {0}",
-                good?.requiredExportTrips ?? 0
-            ),
+            ImportOrderState.Locked => Loc.GetOr("trade_err_export_locked", "Нужно рейсов экспорта: {0}", good?.requiredExportTrips ?? 0),
             ImportOrderState.NotNeeded when CityNeed(good?.goodId) > 0 => Loc.GetOr(
                 "trade_err_city_covered",
                 "Для мэрии {0} хватает — на причале и в пути",

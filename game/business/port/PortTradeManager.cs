@@ -101,7 +101,11 @@ public sealed partial class PortTradeManager : Manager<PortTradeManager>, ISaved
             PostNews(
                 NewsImportance.High,
                 Loc.GetOr("trade_news_import_unlock_title", "Новый товар: {0}", good.LocalizedName),
-                Loc.GetOr("trade_news_import_unlock_body", "Мэрия начнёт заказывать новый товар: {0}. Принимайте заказы в мэрии.", good.LocalizedName)
+                Loc.GetOr(
+                    "trade_news_import_unlock_body",
+                    "Мэрия начнёт заказывать новый товар: {0}. Принимайте заказы в мэрии.",
+                    good.LocalizedName
+                )
             );
         }
     }

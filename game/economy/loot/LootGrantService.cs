@@ -65,7 +65,7 @@ public static class LootGrantService
         item switch
         {
             { kind: Money } => Loc.GetOr("loot_item_money", "${0:N0}", item.amount),
-            { kind: Gems } => Loc.GetOr("loot_item_gems", "Слитки: {0}", item.amount),
+            { kind: Gems } => Loc.GetOr("loot_item_gems", "{0} сл.", item.amount),
             { nameLocKey: { Length: > 0 } key } when Loc.Has(key) => Loc.Get(key),
             not null when NameOfThing(item) is { } name => name,
             { fallbackName.Length: > 0 } => item.fallbackName,

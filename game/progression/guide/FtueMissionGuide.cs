@@ -124,7 +124,7 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
     {
         if (CurrentStage is not (Stage.BuyTruck or Stage.EnterTruck))
             return null;
-        var next = Loc.GetOr("ftue5_next_prefix", "Дальше: {0}", Loc.GetOr("ftue5_next_company", "оформи компанию в мэрии"));
+        var next = Loc.GetOr("ftue5_next_prefix", "Дальше: {0}", Loc.GetOr("ftue5_next_company", "оформи компанию рядом с мэрией"));
         return Loc.GetOr("ftue5_guide_truck_bought", "Грузовик твой: 8 бочек за рейс вместо 4.") + "\n\n" + next;
     }
 

@@ -82,9 +82,7 @@ public sealed class CarFuelUI : Component
         if (key != _lastFuelKey)
         {
             _lastFuelKey = key;
-            fuelText?.Text = showLiters
-                ? $"{key / 10f:0.0} / {tank.MaxFuelLiters:0} L"
-                : Percents.Of(key);
+            fuelText?.Text = showLiters ? $"{key / 10f:0.0} / {tank.MaxFuelLiters:0} L" : Percents.Of(key);
         }
         ShowWarning(lowFuelLiters > 0 && tank.currentFuel <= lowFuelLiters);
     }

@@ -44,11 +44,7 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
     }
 
     public void UpdateProgress(float progress, float currentLiters, float totalLiters) =>
-        Show(
-            progress,
-            Loc.Get("fuel_refueling_percent", Maths.Round(progress * 100)),
-            $"+{currentLiters:F1} / {totalLiters:F1} L"
-        );
+        Show(progress, Loc.Get("fuel_refueling_percent", Maths.Round(progress * 100)), $"+{currentLiters:F1} / {totalLiters:F1} L");
 
     public void ShowComplete(float totalLiters)
     {

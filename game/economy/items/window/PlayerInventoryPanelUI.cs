@@ -157,8 +157,7 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
         chosen.Node.Rect.Punch(0.05f, 0.2f);
     }
 
-    private static string WeightText(float kilograms) =>
-        Loc.GetOr("inv_weight_kg_fmt", "{0} кг", $"{MathF.Max(0, kilograms):0.#}");
+    private static string WeightText(float kilograms) => Loc.GetOr("inv_weight_kg_fmt", "{0} кг", $"{MathF.Max(0, kilograms):0.#}");
 
     private static void Toast(string? text)
     {

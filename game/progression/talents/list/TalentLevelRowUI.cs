@@ -30,7 +30,8 @@ public sealed partial class TalentLevelRowUI : Widget
             : Loc.GetOr("talent_lvl_row_exp", "Опыт {0} / {1}", expInLevel, expToNext);
         fillImage.Color = accent;
         fillImage.FillAmount = isMaxed ? 1 : Maths.Clamp01((float)expInLevel / expToNext);
-        hintText.Text = $"{Loc.GetOr("talent_lvl_row_hint", "Каждый уровень даёт 1 очко талантов и +1 к уровню игрока.")} {SourceHint(profession)}";
+        hintText.Text =
+            $"{Loc.GetOr("talent_lvl_row_hint", "Каждый уровень даёт 1 очко талантов и +1 к уровню игрока.")} {SourceHint(profession)}";
         iconImage.ShowOrHide(icon ?? iconImage.Sprite);
     }
 }
