@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Quarnby.Engine;
 
 /// <summary>
@@ -9,7 +7,7 @@ namespace Quarnby.Engine;
 public static class Time
 {
     private const float LongestFrame = 1f / 3;
-    private static readonly long Start = Stopwatch.GetTimestamp();
+    private static readonly double Start = SteadyClock.Seconds;
     private static double s_owed;
     private static float s_scale = 1;
     private static float s_frameDelta;
@@ -36,8 +34,8 @@ public static class Time
         set => s_scale = Math.Max(0, value);
     }
 
-    /// <summary>Real seconds since the start that run on inside a frame.</summary>
-    public static double SinceStart => GameLoop.IsSteppedByHand ? RealNow : Stopwatch.GetElapsedTime(Start).TotalSeconds;
+    /// <summary>Real seconds since the start that run on inside a frame, and while the machine sleeps.</summary>
+    public static double SinceStart => GameLoop.IsSteppedByHand ? RealNow : SteadyClock.Seconds - Start;
 
     /// <summary>The device's clock, right or wrong. A test may replace <see cref="DeviceClock"/>.</summary>
     public static DateTime UtcNow => DeviceClock();

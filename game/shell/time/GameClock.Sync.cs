@@ -55,7 +55,7 @@ public sealed partial class GameClock
             yield return Wait.For(answer);
             if (epoch != _pauseEpoch)
             {
-                // The time since start-up may have stood still meanwhile.
+                // The machine may have slept meanwhile, and the date is as old.
                 Info("Синк отброшен: ответ пережил уход в фон");
                 _forceSync = true;
                 yield break;

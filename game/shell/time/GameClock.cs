@@ -53,7 +53,7 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     /// <summary>"2026-12-26", by the trusted time.</summary>
     public static string TodayUtc => Instance?.DayOf(UtcNowUnix) ?? UnixToDateString(UtcNowUnix);
 
-    /// <summary>A server has confirmed the time since the game was last in the background.</summary>
+    /// <summary>A server has confirmed the time since the game was started.</summary>
     public static bool IsVerified => Instance?._verifiedThisSession ?? false;
 
     /// <summary>
@@ -99,7 +99,6 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
             Remember(flush: true);
             return;
         }
-        _verifiedThisSession = false;
         _forceSync = true;
     }
 

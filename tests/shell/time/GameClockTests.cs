@@ -38,7 +38,7 @@ public sealed class GameClockTests : IDisposable
     }
 
     [Fact]
-    public void A_server_s_date_rules_until_the_game_was_in_the_background()
+    public void A_server_s_date_rules_also_after_the_window_was_minimised()
     {
         Start(Saturday + 500_000, serverDate: "Sun, 15 Jun 2025 15:06:40 GMT");
         Assert.Equal(
@@ -56,8 +56,7 @@ public sealed class GameClockTests : IDisposable
         GameLoop.Pause(true);
         var before = GameClock.UtcNowUnix;
         GameLoop.Pause(false);
-        Assert.False(GameClock.IsVerified);
-        Assert.True(GameClock.UtcNowUnix >= before);
+        Assert.Equal((before, true), (GameClock.UtcNowUnix, GameClock.IsVerified));
     }
 
     [Theory]
