@@ -23,7 +23,9 @@ public sealed class SqliteBackups(string file, ILogger<SqliteBackups> log)
 
     /// <summary>The newest first. They go by number, for the clock may have been wrong.</summary>
     private string[] Copies =>
-        Directory.Exists(_folder) ? [.. Directory.GetFiles(_folder, $"*{Ending}").OrderDescending(StringComparer.Ordinal)] : [];
+        Directory.Exists(_folder)
+            ? [.. Directory.GetFiles(_folder, $"*{Ending}").Where(static copy => NumberOf(copy) > 0).OrderByDescending(NumberOf)]
+            : [];
 
     /// <summary>Before anybody opens the file: sets a damaged one aside and takes the last sound copy in its place.</summary>
     public void Mend()
@@ -64,11 +66,15 @@ public sealed class SqliteBackups(string file, ILogger<SqliteBackups> log)
         using (var written = File.OpenWrite(fresh))
             written.Flush(flushToDisk: true);
         var copies = Copies;
-        var last = copies is [var newest, ..] ? int.Parse(Path.GetFileNameWithoutExtension(newest), CultureInfo.InvariantCulture) : 0;
+        var last = copies is [var newest, ..] ? NumberOf(newest) : 0;
         File.Move(fresh, Path.Combine(_folder, $"{last + 1:D6}{Ending}"));
         foreach (var old in copies.Skip(MostCopies - 1))
             File.Delete(old);
     }
+
+    /// <summary>0 for what somebody else has put there.</summary>
+    private static int NumberOf(string copy) =>
+        int.TryParse(Path.GetFileNameWithoutExtension(copy), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private static Health HealthOf(string path)
     {

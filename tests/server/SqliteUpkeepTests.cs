@@ -6,14 +6,14 @@ namespace Quarnby.Tests;
 
 public sealed class SqliteUpkeepTests : IDisposable
 {
-    private const string Path = "chat/config/enabled";
+    private const string Record = "chat/config/enabled";
 
     private readonly StageServer _server = new();
 
     public void Dispose() => _server.Dispose();
 
-    private string File => System.IO.Path.Combine(_server.Options.DataFolder, "records.sqlite");
-    private string Backups => System.IO.Path.Combine(_server.Options.DataFolder, "backups");
+    private string Database => Path.Combine(_server.Options.DataFolder, "records.sqlite");
+    private string Backups => Path.Combine(_server.Options.DataFolder, "backups");
     private Operator Operator => _server.Services.GetRequiredService<Operator>();
 
     private Task Tend() => _server.Services.GetRequiredService<SqliteUpkeep>().Tend(TestContext.Current.CancellationToken);
@@ -29,15 +29,18 @@ public sealed class SqliteUpkeepTests : IDisposable
     {
         // What damage hits has a certain size.
         await Operator.Set("chat/global/-notes", $"\"{new string('x', 40_000)}\"");
-        await Operator.Set(Path, "\"kept\"");
+        await Operator.Set(Record, "\"kept\"");
         await Tend();
-        await Operator.Set(Path, "\"lost\"");
+        await Operator.Set(Record, "\"lost\"");
         _server.Stop();
-        Damage(File, damage);
-        // A copy may be damaged too.
-        System.IO.File.WriteAllText(System.IO.Path.Combine(Backups, "000002.sqlite"), "noise");
+        Damage(Database, damage);
+        // A copy may be damaged too, or somebody's own.
+        File.WriteAllText(Path.Combine(Backups, "000002.sqlite"), "noise");
+        File.WriteAllText(Path.Combine(Backups, "before the party.sqlite"), "");
         _server.Start();
-        Assert.Equal("\"kept\"", await Operator.Get(Path));
+        Assert.Equal("\"kept\"", await Operator.Get(Record));
+        await Tend();
+        Assert.True(File.Exists(Path.Combine(Backups, "000003.sqlite")));
         Assert.Equal(damage == "gone" ? 0 : 1, Directory.GetFiles(_server.Options.DataFolder, "*.damaged-*").Length);
     }
 
@@ -45,23 +48,23 @@ public sealed class SqliteUpkeepTests : IDisposable
     public async Task A_damaged_database_without_a_copy_begins_anew()
     {
         _server.Stop();
-        Damage(File, "header");
+        Damage(Database, "header");
         _server.Start();
-        Assert.Equal("true", await Operator.Get(Path));
+        Assert.Equal("true", await Operator.Get(Record));
     }
 
     [Fact]
     public async Task A_copy_of_a_quiet_servers_file_is_whole()
     {
-        await Operator.Set(Path, "\"new\"");
+        await Operator.Set(Record, "\"new\"");
         await Tend();
         await Tend();
         using var other = new StageServer(options =>
         {
-            System.IO.File.Copy(File, System.IO.Path.Combine(options.DataFolder, "records.sqlite"));
+            File.Copy(Database, Path.Combine(options.DataFolder, "records.sqlite"));
             return options;
         });
-        Assert.Equal("\"new\"", await other.Services.GetRequiredService<Operator>().Get(Path));
+        Assert.Equal("\"new\"", await other.Services.GetRequiredService<Operator>().Get(Record));
     }
 
     [Fact]
@@ -71,7 +74,7 @@ public sealed class SqliteUpkeepTests : IDisposable
         var copies = new List<int>();
         for (var hour = 0; hour < 8; hour++)
         {
-            await Operator.Set(Path, $"{hour}");
+            await Operator.Set(Record, $"{hour}");
             await Tend();
             _server.Now += TimeSpan.FromHours(1);
             await Tend();
@@ -91,23 +94,23 @@ public sealed class SqliteUpkeepTests : IDisposable
             return;
         _server.Stop();
         const UnixFileMode forAll = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.GroupRead | UnixFileMode.OtherRead;
-        System.IO.File.SetUnixFileMode(File, forAll);
+        File.SetUnixFileMode(Database, forAll);
         _server.Start();
-        await Operator.Set(Path, "true");
+        await Operator.Set(Record, "true");
         await Tend();
         foreach (var file in Directory.GetFiles(_server.Options.DataFolder, "*", SearchOption.AllDirectories))
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(file));
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
     private static void Damage(string file, string damage)
     {
         if (damage == "gone")
         {
-            System.IO.File.Delete(file);
+            File.Delete(file);
             return;
         }
-        var bytes = System.IO.File.ReadAllBytes(file);
-        System.IO.File.WriteAllBytes(
+        var bytes = File.ReadAllBytes(file);
+        File.WriteAllBytes(
             file,
             damage switch
             {
