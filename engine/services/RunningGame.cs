@@ -79,6 +79,9 @@ public sealed class RunningGame : IDisposable
     {
         try
         {
+            // Windows lets nobody come to the front but whom the player has just started, and those whom that one allows it.
+            if (OperatingSystem.IsWindows())
+                AllowSetForegroundWindow(AnyProcess);
             using var pipe = new NamedPipeClientStream(
                 ".",
                 PipeName,
@@ -86,9 +89,6 @@ public sealed class RunningGame : IDisposable
                 PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly
             );
             pipe.Connect(RetryPause);
-            // Windows lets nobody come to the front but whom the player has just started, and those whom that one allows it.
-            if (OperatingSystem.IsWindows())
-                AllowSetForegroundWindow(AnyProcess);
             var answer = new byte[1];
             return pipe.ReadAsync(answer).AsTask() is var read && read.Wait(patience) && read.Result == 1 ? answer[0] == 1 : null;
         }
