@@ -141,7 +141,7 @@ public static class ManagementAttention
     {
         if (rig.ConditionNormalized <= 0)
             return new(Kind.RigBroken, rig, Cost: rig.GetRepairCostPreview());
-        if (rig.CurrentFuel <= 0)
+        if (!rig.HasFuelForCycle)
             return new(Kind.RigNoFuel, rig, Cost: RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter));
         if (!rig.IsRunning)
             return new(Kind.RigStopped, rig);

@@ -85,10 +85,13 @@ public sealed partial class ManagementRigBulkActionsUI
 
     private void OnStartAllClicked()
     {
-        var started = 0;
-        foreach (var rig in Candidates(CanStart))
+        var (rigs, started) = (Candidates(AwaitsStart), 0);
+        foreach (var rig in rigs)
             started += rig.TryStartProductionRemote() ? 1 : 0;
-        Toast(Loc.GetOr("mgmt_bulk_start_done", "Запущено вышек: {0}", started));
+        var dry = rigs.Count - started;
+        Toast(
+            dry > 0 ? Loc.Get("mgmt_bulk_start_partial", started, dry) : Loc.GetOr("mgmt_bulk_start_done", "Запущено вышек: {0}", started)
+        );
     }
 
     private void OnSendAllClicked()

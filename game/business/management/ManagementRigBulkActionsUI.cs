@@ -54,7 +54,9 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     private static bool NeedsRepair(OilRigController rig) => rig.ConditionNormalized < 1;
 
-    private static bool CanStart(OilRigController rig) => rig is { IsRunning: false, ConditionNormalized: > 0, CurrentFuel: > 0 };
+    private static bool CanStart(OilRigController rig) => AwaitsStart(rig) && rig.HasFuelForCycle;
+
+    private static bool AwaitsStart(OilRigController rig) => rig is { IsRunning: false, ConditionNormalized: > 0 };
 
     private static bool AwaitsRun(OilRigController rig) =>
         rig.BarrelsAround > 0 && StaffManager.Instance?.GetDriverDeliveringFromRig(RigRemoteActions.RigId(rig)) is null;

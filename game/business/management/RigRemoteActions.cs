@@ -33,7 +33,7 @@ public static class RigRemoteActions
             return true;
         if (rig.ConditionNormalized <= 0)
             Toast(Loc.GetOr("mgmt_rig_err_broken", "Вышка сломана — сначала почините"));
-        else if (rig.CurrentFuel <= 0)
+        else if (!rig.HasFuelForCycle)
             Toast(Loc.GetOr("mgmt_rig_err_no_fuel", "Нет топлива — сначала заправьте вышку"));
         return false;
     }

@@ -14,6 +14,7 @@ public sealed class OilProductionHudEntry : JobEntry
         AutoCollect,
         StorageFull,
         Running,
+        NoFuel,
         Stopped,
     }
 
@@ -67,7 +68,8 @@ public sealed class OilProductionHudEntry : JobEntry
 
     /// <summary>A warehouse that stands but doesn't collect is no help to a full rig; a tank with room is.</summary>
     private static Status StatusOf(OilRigController rig) =>
-        !rig.IsRunning ? Status.Stopped
+        !rig.HasFuelForCycle ? Status.NoFuel
+        : !rig.IsRunning ? Status.Stopped
         : !rig.IsWaitingForRoom ? Status.Running
         : WarehouseAutoCollector.Instance is { AutoCollectEnabled: true, IsActive: true } ? Status.AutoCollect
         : Status.StorageFull;
@@ -81,6 +83,7 @@ public sealed class OilProductionHudEntry : JobEntry
             Status.Running => (Loc.Get("build_status_running"), runningColor),
             Status.StorageFull => (Loc.Get("build_storage_full"), FullColor),
             Status.AutoCollect => (Loc.Get("build_auto_collect"), CollectedColor),
+            Status.NoFuel => (Loc.Get("staff_rig_no_fuel"), stoppedColor),
             _ => (Loc.Get("build_status_stopped"), stoppedColor),
         };
         statusText.Show(text, color);

@@ -8,22 +8,16 @@ public sealed partial class OilRigController
 
     private static float DispatcherMarkup => Math.Max(1, GameBalanceConfig.Instance.talentDispatcherMarkup);
 
+    private static float DispatcherPrice => Math.Max(1, GameBalanceConfig.Instance.rigFuelPricePerLiter) * DispatcherMarkup;
+
     /// <summary>Fills the tank, or as much of it as the money buys, if that is enough for the required litres.</summary>
     public bool TryDispatcherRefuel(float requiredFuel)
     {
-        if (!DispatcherReady)
+        var litres = LitresFromDispatcher(requiredFuel);
+        if (litres <= 0)
             return false;
-        var free = Math.Max(0, maxFuel - CurrentFuel);
-        var need = Math.Max(0, requiredFuel - CurrentFuel);
-        if (free < 1 || free < need)
-            return false;
-        var wallet = PlayerWallet.Instance!;
-        var price = Math.Max(1, GameBalanceConfig.Instance.rigFuelPricePerLiter) * DispatcherMarkup;
-        var litres = Math.Min(free, MathF.Floor(wallet.Money / price));
-        if (litres < 1 || litres < need)
-            return false;
-        var cost = (int)MathF.Ceiling(price * litres);
-        if (!wallet.TrySpendMoney(cost))
+        var cost = (int)MathF.Ceiling(DispatcherPrice * litres);
+        if (!PlayerWallet.Instance!.TrySpendMoney(cost))
             return false;
         AddFuel(litres);
         _isLowFuelWarned = false;
@@ -41,5 +35,14 @@ public sealed partial class OilRigController
         Repair();
         TalentMilestoneRuntime.ReportDispatcherSpend(cost);
         return true;
+    }
+
+    /// <summary>What he would buy now; none if it isn't enough for the required litres.</summary>
+    private float LitresFromDispatcher(float requiredFuel)
+    {
+        if (!DispatcherReady)
+            return 0;
+        var litres = Math.Min(FreeFuel, MathF.Floor(PlayerWallet.Instance!.Money / DispatcherPrice));
+        return litres >= 1 && litres >= requiredFuel - CurrentFuel ? litres : 0;
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class OilRigController
     {
         var status =
             !IsRunning ? RigOfflineStatus.Inactive
-            : CurrentFuel <= 0 ? RigOfflineStatus.NoFuel
+            : !HasFuelForCycle ? RigOfflineStatus.NoFuel
             : currentCondition <= 0 ? RigOfflineStatus.Broken
             : RigOfflineStatus.Ok;
         if (status != RigOfflineStatus.Ok)

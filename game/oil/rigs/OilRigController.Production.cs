@@ -12,6 +12,10 @@ public sealed partial class OilRigController
     private double _fountainUntil;
     private float _fountainMult = 1;
 
+    /// <summary>Litres, with class, talents and diesel counted in.</summary>
+    private float FuelForCycle =>
+        fuelPerCycle * CharacterBonusManager.GetMult(CharacterBonusType.RigFuelConsumption) * (FuelIsDiesel ? dieselFuelMultiplier : 1);
+
     /// <summary>The first start teaches something, and then each after a barrel: the switch alone does not.</summary>
     private bool _startEarnsExp = true;
     private SoundSource? _drillLoopAudio;
@@ -43,14 +47,17 @@ public sealed partial class OilRigController
         }
     }
 
+    /// <summary>Without it the rig doesn't start, and a cycle isn't begun. What a dispatcher would buy for it counts.</summary>
+    public bool HasFuelForCycle => CurrentFuel >= FuelForCycle || LitresFromDispatcher(FuelForCycle) > 0;
+
     public bool IsWaitingForRoom => _barrelsAround >= maxBarrelsAround && !CanOverflowToTank;
 
-    /// <summary>True when it runs afterwards. It needs some fuel, and a repair after a breakdown.</summary>
+    /// <summary>True when it runs afterwards. It needs fuel for a cycle, and a repair after a breakdown.</summary>
     public bool TryStartProduction()
     {
         if (IsRunning)
             return true;
-        if (currentCondition <= 0 || CurrentFuel <= 0)
+        if (currentCondition <= 0 || !HasFuelForCycle)
             return false;
         (IsRunning, _isLowFuelWarned) = (true, false);
         PlaySound("rig_start");
@@ -87,7 +94,7 @@ public sealed partial class OilRigController
     /// <summary>With barrels around it goes on: picking one up is then all that the player waits for.</summary>
     private bool StopsWithoutFuel()
     {
-        if (CurrentFuel >= fuelPerCycle || _barrelsAround > 0 || TryDispatcherRefuel(fuelPerCycle))
+        if (CurrentFuel >= FuelForCycle || _barrelsAround > 0 || TryDispatcherRefuel(FuelForCycle))
             return false;
         StopProduction();
         return true;
@@ -128,8 +135,7 @@ public sealed partial class OilRigController
 
     private bool BurnFuel()
     {
-        var required =
-            fuelPerCycle * CharacterBonusManager.GetMult(CharacterBonusType.RigFuelConsumption) * (FuelIsDiesel ? dieselFuelMultiplier : 1);
+        var required = FuelForCycle;
         if (CurrentFuel < required && !TryDispatcherRefuel(required))
             return false;
         CurrentFuel -= required;

@@ -46,7 +46,8 @@ public sealed partial class OilRigPanelUI
         barrelsText.Show($"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
         statusText.Show(
             Loc.Get(
-                !rig.IsRunning ? "rig_status_stopped"
+                !rig.HasFuelForCycle ? "staff_rig_no_fuel"
+                : !rig.IsRunning ? "rig_status_stopped"
                 : rig.BarrelsAround < rig.MaxBarrelSlots ? "rig_status_running"
                 : "rig_status_storage_full"
             )

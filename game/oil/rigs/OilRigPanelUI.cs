@@ -74,7 +74,7 @@ public sealed partial class OilRigPanelUI : WindowPanel
         RefreshUI();
         OnOpened.Raise(rig);
         if (!rig.IsRunning)
-            StartKeysAt(rig.CurrentFuel < rig.fuelPerCycle ? buyFuelButton : startStopButton);
+            StartKeysAt(!rig.HasFuelForCycle ? buyFuelButton : startStopButton);
         RefreshFtuePulse();
     }
 

@@ -24,7 +24,16 @@ public sealed class OilRigProductionHudWidget : Component
     private Shown? _last;
 
     /// <summary>What the texts were made of.</summary>
-    private readonly record struct Shown(bool IsRunning, bool IsWaiting, int Barrels, int MaxBarrels, int Fuel, int MaxFuel, int Condition);
+    private readonly record struct Shown(
+        bool HasFuel,
+        bool IsRunning,
+        bool IsWaiting,
+        int Barrels,
+        int MaxBarrels,
+        int Fuel,
+        int MaxFuel,
+        int Condition
+    );
 
     protected override void Created()
     {
@@ -62,6 +71,7 @@ public sealed class OilRigProductionHudWidget : Component
                 : stoppedColor;
         ShowTexts(
             new(
+                rig.HasFuelForCycle,
                 rig.IsRunning,
                 rig.IsWaitingForRoom,
                 rig.BarrelsAround,
@@ -92,6 +102,7 @@ public sealed class OilRigProductionHudWidget : Component
         _last = now;
         var (status, color) = now switch
         {
+            { HasFuel: false } => ("staff_rig_no_fuel", stoppedColor),
             { IsRunning: false } => ("rig_purchase_status_stopped", stoppedColor),
             { IsWaiting: true } => ("rig_status_storage_full", waitingColor),
             _ => ("rig_purchase_status_running", runningColor),

@@ -44,7 +44,7 @@ public sealed partial class FtueManager
 
     private bool HasWalked => WalkPoint is null || IsInVehicle || IsNear(WalkPoint, walkReachDistance);
     private bool IsRigRunning => GetFtueRig() is { IsRunning: true };
-    private bool RigHasFuel => GetFtueRig() is { } rig && HasFuelForBarrel(rig);
+    private bool RigHasFuel => GetFtueRig() is { HasFuelForCycle: true };
     private bool IsBarrelAvailable => CarriesBarrel || NearestBarrel is not null;
     private bool FirstBarrelExists => IsBarrelAvailable || CrudeOnBoard > 0;
     private bool MustRestartRig => NeedsRigRestart && CanRollBackTo(Step.OpenRig);
@@ -79,9 +79,6 @@ public sealed partial class FtueManager
             Step.ToRefinery or Step.Sell when MustLoadAgain => ResolveAlreadySatisfied(Step.LoadBarrels),
             _ => step,
         };
-
-    /// <summary>On the dregs that a thrifty class leaves, a rig starts and stops again at once.</summary>
-    private static bool HasFuelForBarrel(OilRigController rig) => rig.CurrentFuel > DryLiters && rig.CurrentFuel >= rig.fuelPerCycle;
 
     private OilRigController? FindRigNearPoint()
     {

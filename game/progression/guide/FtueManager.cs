@@ -85,7 +85,7 @@ public sealed partial class FtueManager : Manager<FtueManager>
 
     public static FtueGates.RigPulse PulseThatStarts(OilRigController? rig) =>
         rig is { IsRunning: true } ? FtueGates.RigPulse.None
-        : rig is not null && !HasFuelForBarrel(rig) ? FtueGates.RigPulse.BuyFuel
+        : rig is not null && !rig.HasFuelForCycle ? FtueGates.RigPulse.BuyFuel
         : FtueGates.RigPulse.Start;
 
     /// <summary>A guide that has begun already only shows its step again.</summary>

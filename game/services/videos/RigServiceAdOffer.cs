@@ -48,7 +48,6 @@ public static partial class RigServiceAdOffer
 
     /// <summary>0: no limit.</summary>
     public static int MaxMoney => LiveOps.GetInt(LiveOpsMaxMoneyKey, GameBalanceConfig.Instance.rigServiceAllMaxMoney, 0, 1_000_000);
-    public static float StallFuelLiters => Math.Max(0.01f, GameBalanceConfig.Instance.rigFuelPerCycle);
 
     public static bool IsOwnRig(OilRigController? rig) => rig.Live is { IsPlayerOwned: true };
 
@@ -121,7 +120,7 @@ public static partial class RigServiceAdOffer
         partial = repairs != rig.NeedsRepair || FuelCost(liters) > budget;
         if (FuelCost(liters) > budget)
             liters = budget / RigRemoteActions.FuelPricePerLiter;
-        var wasStalled = !rig.IsRunning && (rig.GetCurrentCondition() <= 0 || rig.CurrentFuel < StallFuelLiters);
+        var wasStalled = !rig.IsRunning && (rig.GetCurrentCondition() <= 0 || !rig.HasFuelForCycle);
         if ((!repairs && liters <= 0) || (apply && !rig.ServiceFree(repairs, liters, out repairs, out liters)))
             return false;
         result.rigs++;

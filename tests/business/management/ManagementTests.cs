@@ -124,6 +124,30 @@ public sealed class ManagementTests : IDisposable
         Assert.All(OilRigController.All, static rig => Assert.True(rig.IsRunning));
     }
 
+    [Fact]
+    public void Starting_all_tells_which_rigs_lack_the_fuel_for_a_barrel()
+    {
+        OpenRigs(3);
+        var rigs = OilRigController.All;
+        // A worker's rigs burn 1.8 l a barrel.
+        foreach (var (rig, litres) in rigs.Zip([1.81f, 1.79f, 0.2f]))
+            rig.AddFuel(litres);
+        _stage.Run(1);
+
+        Tap("StartAll");
+        Assert.Equal(Loc.Get("mgmt_bulk_start_partial", 1, 2), Toast);
+        Assert.Equal([true, false, false], rigs.Select(static rig => rig.IsRunning));
+        _stage.Run(0.6);
+        Assert.Equal(
+            ["staff_rig_running", "staff_rig_no_fuel", "staff_rig_no_fuel"],
+            Management.RigRows.Take(3).Select(static row => KeyOf(row.statusText.Text))
+        );
+        _stage.RunUntil(() => rigs[0].BarrelsAround == 1);
+
+        static string KeyOf(string text) =>
+            Array.Find(["staff_rig_running", "staff_rig_no_fuel", "staff_rig_stopped"], key => Loc.Get(key) == text)!;
+    }
+
     [Theory]
     [InlineData(0, 10_000, false)]
     [InlineData(1, 10, false)]

@@ -59,18 +59,24 @@ public class FirstRigTests
         Assert.Equal(1, Rig.BarrelsAround);
     }
 
-    [Fact]
-    public void A_dry_rig_is_refuelled_at_its_panel()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2f)]
+    public void A_dry_rig_says_so_and_is_refuelled_at_its_panel(float rest)
     {
         using var stage = Stage.NewGame();
-        Rig.LoadFromSave(new() { currentFuel = 0, currentCondition = 40 });
+        Rig.LoadFromSave(new() { currentFuel = rest, currentCondition = 40 });
         var money = PlayerWallet.Instance!.Money;
         OpenPanel(stage);
         stage.Tap("StartStop");
         Assert.False(Rig.IsRunning);
+        Assert.True(stage.Sees(Loc.Get("staff_rig_no_fuel")));
         stage.Tap("BuyFuel");
         stage.Tap("Repair");
-        Assert.Equal((20f, 100f, money - 1_160 - 3_600), (Rig.CurrentFuel, Rig.currentCondition, PlayerWallet.Instance.Money));
+        Assert.Equal(
+            (20f, 100f, money - (rest > 0 ? 1_149 : 1_160) - 3_600),
+            (Rig.CurrentFuel, Rig.currentCondition, PlayerWallet.Instance.Money)
+        );
         stage.Tap("StartStop");
         Assert.True(Rig.IsRunning);
     }

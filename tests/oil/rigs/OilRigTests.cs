@@ -90,6 +90,7 @@ public sealed class OilRigTests : IDisposable
         RunCycles(1);
         Run.Frames(50, 0.1);
         Assert.Equal((1, 1f, true), (_rig.BarrelsAround, _rig.CurrentFuel, _rig.IsRunning));
+        Assert.Equal(RigOfflineStatus.NoFuel, _rig.CaptureOfflineSnapshot().status);
         _rig.NotifyBarrelRemoved();
         Run.Frames(1, 0.1);
         Assert.Equal((false, 0f), (_rig.IsRunning, _rig.ProductionProgress01));

@@ -142,6 +142,11 @@ public sealed class TalentPlayTests : IDisposable
         StaffSetup.Hire("landman_01");
         Assert.True(Rig.TryDispatcherRefuel(1));
         Assert.Equal(Rig.MaxFuel, Rig.CurrentFuel);
+
+        Rig.DrainFuel();
+        Assert.True(Rig.TryStartProduction());
+        _stage.Run(0.1);
+        Assert.Equal((true, Rig.MaxFuel), (Rig.IsRunning, Rig.CurrentFuel));
     }
 
     [Fact]

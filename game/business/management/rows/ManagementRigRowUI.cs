@@ -80,7 +80,7 @@ public sealed partial class ManagementRigRowUI : ManagementRowUI
         rig switch
         {
             { ConditionNormalized: <= 0 } => RigStatus.Broken,
-            { CurrentFuel: <= 0 } => RigStatus.NoFuel,
+            { HasFuelForCycle: false } => RigStatus.NoFuel,
             { IsRunning: false } => RigStatus.Stopped,
             { IsStorageFull: true, CanOverflowToTank: false } => RigStatus.PadFull,
             _ => RigStatus.Running,
