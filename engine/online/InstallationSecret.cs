@@ -8,6 +8,7 @@ namespace Quarnby.Engine;
 internal static class InstallationSecret
 {
     private const string Folder = "servers";
+    private const int IdBytes = 16;
 
     // For a data folder that can't be written: then at least every link of this run is the same installation.
     private static readonly Dictionary<string, byte[]> Unkept = [];
@@ -31,6 +32,19 @@ internal static class InstallationSecret
             Unkept[path] = fresh;
         }
         return fresh;
+    }
+
+    /// <summary>What that server calls this installation; empty before it was first there.</summary>
+    public static string IdAt(string server)
+    {
+        try
+        {
+            return Read(PathOf(server)) is { } secret ? Convert.ToHexStringLower(SHA256.HashData(secret), 0, IdBytes) : "";
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return "";
+        }
     }
 
     /// <summary>Only once a server has proven itself: another one at that address must not get the secret too.</summary>

@@ -28,7 +28,17 @@ public static partial class ServerLink
     public static string ServerKey => Address?.Fingerprint ?? AddressKey;
 
     /// <summary>What earlier versions called the server.</summary>
-    public static string AddressKey => Address is { } address ? $"{address.Host}:{address.Port}" : Choice;
+    public static string AddressKey => Address is { } address ? NameOf(address) : Choice;
+
+    /// <summary>A choice for a save, which may come to another computer: that one's own server is another.</summary>
+    public static string PlaceOf(string choice) => choice == ThisComputer ? $"{choice}#{InstallationSecret.IdAt(choice)}" : choice;
+
+    /// <summary>Whether the server that is chosen is at that place, under whichever address.</summary>
+    public static bool IsAt(string place) => KeyOf(place) == KeyOf(PlaceOf(Choice));
+
+    /// <summary>Null for the two choices that are no address.</summary>
+    public static ServerAddress? AddressOf(string choice) =>
+        choice is not (ThisComputer or Nowhere) && ServerAddress.TryParse(choice, out var address) ? address : null;
 
     public static bool IsChoice(string text) => text is ThisComputer or Nowhere || ServerAddress.TryParse(text, out _);
 
@@ -52,12 +62,16 @@ public static partial class ServerLink
     internal static void Begin()
     {
         Choice = Override ?? Prefs.GetText(Preference, ThisComputer);
-        Address = Choice is not (ThisComputer or Nowhere) && ServerAddress.TryParse(Choice, out var address) ? address : null;
+        Address = AddressOf(Choice);
         Status = Address is not null || (IsOwnServer && OwnServer is not null) ? LinkStatus.Connecting : LinkStatus.NoServer;
         InstallationId = "";
         s_retryAt = 0;
         s_retrySeconds = FirstRetrySeconds;
     }
+
+    private static string KeyOf(string place) => AddressOf(place) is { } address ? address.Fingerprint ?? NameOf(address) : place;
+
+    private static string NameOf(ServerAddress address) => $"{address.Host}:{address.Port}";
 
     private static Task<ServerAddress?> FindServer() => IsOwnServer ? OwnServer!() : Task.FromResult(Address);
 }

@@ -57,7 +57,7 @@ public static class ApartmentIapPurchaser
     private static StartResult? Obstacle(int unit) =>
         ApartmentManager.Instance is not { } flats ? StartResult.NoIap
         : !ApartmentService.CanPurchase ? StartResult.SignInRequired
-        : flats.HasApartment ? StartResult.AlreadyOwned
+        : flats.HasApartment || flats.HasStoreFlatElsewhere ? StartResult.AlreadyOwned
         : flats.IsPurchasePending ? StartResult.PurchasePending
         : !flats.IsReconciled ? StartResult.NotSynced
         : !flats.IsIapUnit(unit) ? StartResult.NotIapTier

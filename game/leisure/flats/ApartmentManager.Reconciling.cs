@@ -38,6 +38,9 @@ public sealed partial class ApartmentManager
         }
         _reconciled = false;
         _reconciling.Begin();
+        FindHome();
+        if (!_save.IsEmpty)
+            ApartmentResetRelease.Cancel(pass.Uid);
         if (ApartmentResetRelease.IsPendingFor(pass.Uid))
             ApartmentResetRelease.TryProcess(released => BeginAgain(pass, released));
         else if (GuestApartmentTransfer.IsPendingFor(pass.Uid))
@@ -63,7 +66,9 @@ public sealed partial class ApartmentManager
         }
         if (IsSaleBegun)
             CompleteSale();
-        else if (HasApartment)
+        else
+            PlaceUnproven("", 0, 0);
+        if (HasApartment)
             MoveOut(refund: 0, deletesRecords: false); // sold on another device, or another user's
         FinishReconcile(pass.Uid);
     }
@@ -79,6 +84,7 @@ public sealed partial class ApartmentManager
             HandleLostApartment(pass, bid, unit, record?.o);
             return;
         }
+        PlaceUnproven(bid, unit, record.ts);
         if (!Holds(bid, unit))
             RestoreFromIndex(bid, unit, record);
         FinishReconcile(pass.Uid);
@@ -133,6 +139,7 @@ public sealed partial class ApartmentManager
     private void FinishReconcile(string uid)
     {
         MarkReconciled(uid, readOnly: false);
+        (_save.server, _save.user) = (ServerLink.PlaceOf(ServerLink.Choice), uid);
         AnnounceEntitlementIfChanged();
         if (IsPurchasePending)
             RetryPendingClaim();

@@ -46,8 +46,8 @@ public sealed partial class ApartmentManager : Manager<ApartmentManager>, ISaved
     public int Floor => HasApartment ? Building.FloorOf(Unit) : 0;
     public int TierIndex => HasApartment ? Building.TierIndexOf(Unit) : -1;
     public ApartmentTierData? Tier => Building.GetTier(TierIndex);
-    public string Address => HasApartment ? Loc.GetOr("apt_address_fmt", "{0}, кв. {1}", Building.DisplayName, Unit) : "";
-    public bool HasIapEntitlement => _save.iapEntitlement;
+    public string Address => AddressOf(_save);
+    public bool HasIapEntitlement => _save.iapEntitlement && !HasStoreFlatElsewhere;
     public int Comfort => _save.comfortCached;
     public int ComfortStars => FurnitureTexts.StarsCount(Comfort);
     public int FurnitureCount => FurnitureDecor.CountItems(_save.decor);
@@ -61,22 +61,6 @@ public sealed partial class ApartmentManager : Manager<ApartmentManager>, ISaved
     {
         get => _save.mailNewsWatermark;
         set => _save.mailNewsWatermark = value ?? "";
-    }
-
-    public long NetWorthValue
-    {
-        get
-        {
-            if (!HasApartment)
-                return 0;
-            var worth = PricePaid;
-            if (PaidWithIap || PricePaid < 1)
-                worth = Balance.apartmentTierNetWorth.ElementAtOrDefault(TierIndex) is > 0 and var listed
-                    ? listed
-                    : GetTierPrice(TierIndex);
-            return (long)(Math.Clamp(Balance.apartmentFurnitureNetWorthFactor, 0, 1) * _save.furnitureValueCached)
-                + (long)(Math.Clamp(Balance.apartmentNetWorthFactor, 0, 1) * worth);
-        }
     }
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
@@ -162,6 +146,7 @@ public sealed partial class ApartmentManager : Manager<ApartmentManager>, ISaved
     public void LoadFromSave(ApartmentSaveData? record)
     {
         _save = record ?? new();
+        FindHome();
         if (LivesHere && Unit > TotalUnits)
         {
             Log.Warning($"[ApartmentManager] В сейве квартира №{Unit} вне дома ({TotalUnits}) — сброс до сверки.");

@@ -83,7 +83,7 @@ public sealed partial class CharacterSelectBootstrap : Component
             return;
         }
         save.DisownRunningDownload();
-        ApartmentResetRelease.Request(save.PeekSlotData(Slot)?.apartment.doorCode);
+        ApartmentResetRelease.Request(save.PeekSlotData(Slot)?.apartment);
         save.DeleteSlot(Slot);
         PendingMenuSkinId = "";
     }

@@ -1,3 +1,5 @@
+using Quarnby.Wire;
+
 namespace Quarnby;
 
 /// <summary>The chosen server and the state of the link, in the player's words.</summary>
@@ -6,8 +8,8 @@ public static class LinkTexts
     private const int LongestHost = 24;
 
     public static string Choice =>
-        ServerLink.Address is not null ? Host
-        : ServerLink.IsOwnServer ? Loc.GetOr("server_choice_own", "Этот компьютер")
+        ServerLink.Address is { } address ? HostOf(address)
+        : ServerLink.IsOwnServer ? ThisComputer
         : Loc.GetOr("server_choice_none", "Без сервера");
 
     public static string Status =>
@@ -31,8 +33,16 @@ public static class LinkTexts
             _ => Theme.Warning,
         };
 
-    private static string Host =>
-        ServerLink.Address?.Host is { Length: > LongestHost } host ? host[..LongestHost] + "…" : ServerLink.Address?.Host ?? "";
+    private static string ThisComputer => Loc.GetOr("server_choice_own", "Этот компьютер");
 
-    private static string WithHost(string format) => string.Format(format, Host);
+    /// <param name="place">As <see cref="ServerLink.PlaceOf"/> has said it.</param>
+    public static string NameOf(string place) =>
+        ServerLink.AddressOf(place) is { } address ? HostOf(address)
+        : place == ServerLink.PlaceOf(ServerLink.ThisComputer) ? ThisComputer
+        : Loc.GetOr("server_other_computer", "Другой компьютер");
+
+    private static string HostOf(ServerAddress address) =>
+        address.Host.Length > LongestHost ? address.Host[..LongestHost] + "…" : address.Host;
+
+    private static string WithHost(string format) => string.Format(format, Choice);
 }

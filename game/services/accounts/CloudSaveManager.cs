@@ -21,6 +21,9 @@ public sealed partial class CloudSaveManager : Manager<CloudSaveManager>, ISpare
         : Slot(SaveManager.MainSlotId) is { IsCompared: true, Queued: null, Sending: null } ? CloudState.Saved
         : CloudState.Waiting;
 
+    /// <summary>The server may have another game, with which the player would rather go on.</summary>
+    public bool IsUndecided => Conflict is not null || (CanUpload && !Slot(SaveManager.MainSlotId).IsCompared);
+
     private static bool CanUseCloud => CloudAuthManager.Instance is { AllowCloudSaves: true };
     private static bool TakesUploads => CanUseCloud && !AccountSessionGuard.BlocksSaves && !GuestAccountLinker.IsResolvePending;
     private static bool CanUpload => Account.IsOnline && AccountSessionGuard.HoldsLock && TakesUploads;

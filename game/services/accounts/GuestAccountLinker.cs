@@ -6,15 +6,17 @@ namespace Quarnby;
 /// </summary>
 public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByHardReset
 {
-    private const string PendingKey = "guest_link_resolve_pending";
     private const string Slot = SaveManager.MainSlotId;
     private const float TransferSeconds = 25;
     private const float RetrySeconds = 5;
+    private const string Yes = "1";
+
+    private static readonly ServerPreference Pending = new("guest_link_resolve_pending");
 
     /// <summary>When to look at the account's save next; null while that is under way, or of no interest.</summary>
     private double? _resolveAt;
 
-    public static bool IsResolvePending => Prefs.GetInt(PendingKey) == 1;
+    public static bool IsResolvePending => Pending.Text == Yes;
 
     /// <summary>What the player is waiting for, or null.</summary>
     public string? BusyText { get; private set; }
@@ -47,8 +49,8 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
     private void PrepareSwitch(Action<bool> proceed)
     {
         BusyText = Loc.GetOr("guest_link_preparing", "Готовим перенос квартиры...");
-        var doorCode = SaveManager.Instance?.PeekSlotData(Slot)?.apartment.doorCode;
-        GuestApartmentTransfer.Prepare(doorCode, isPrepared => proceed(isPrepared && SetPending(true)));
+        var home = SaveManager.Instance?.PeekSlotData(Slot)?.apartment.HomeHere(Account.UserId);
+        GuestApartmentTransfer.Prepare(home?.doorCode, isPrepared => proceed(isPrepared && SetPending(true)));
     }
 
     private void TidyUp(LinkResult result)
@@ -116,12 +118,5 @@ public sealed class GuestAccountLinker : Manager<GuestAccountLinker>, ISparedByH
     }
 
     /// <summary>False when the disk doesn't have it.</summary>
-    private static bool SetPending(bool isPending)
-    {
-        if (isPending)
-            Prefs.SetInt(PendingKey, 1);
-        else
-            Prefs.Delete(PendingKey);
-        return Prefs.Flush();
-    }
+    private static bool SetPending(bool isPending) => isPending ? Pending.Keep(Yes) : Pending.Clear();
 }

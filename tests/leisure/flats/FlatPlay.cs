@@ -34,6 +34,18 @@ internal static class FlatPlay
             stage.RunFrames(3);
         }
 
+        /// <summary>Quits, and goes on at another server, or for null at this computer's own.</summary>
+        public void PlayAt(StageServer? server, bool afterKill = false)
+        {
+            Prefs.Keep(ServerLink.Preference, server?.Address.ToString() ?? ServerLink.ThisComputer);
+            if (afterKill)
+                stage.Kill();
+            else
+                stage.Restart();
+            CloudAuthManager.Instance!.PlayAsGuest();
+            stage.AwaitHouse();
+        }
+
         public void BuyFlat(int unit)
         {
             Assert.Equal(ApartmentPurchaseResult.Started, Flats.TryBuy(unit));

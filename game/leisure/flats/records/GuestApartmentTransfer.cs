@@ -5,7 +5,7 @@ namespace Quarnby;
 
 /// <summary>
 /// Takes a guest's flat along when he signs in to an account that was there before. The guest leaves a key on the server, which the
-/// account then shows; the job lies in the preferences until it is done.
+/// account then shows; the job lies in the preferences, for that server, until it is done.
 /// </summary>
 public static partial class GuestApartmentTransfer
 {
@@ -30,6 +30,7 @@ public static partial class GuestApartmentTransfer
         public bool IsValid => fromUid.Length > 0 && token.Length > 0 && bid.Length > 0 && unit > 0;
     }
 
+    private static readonly ServerPreference Job = new(RecordKey);
     private static SharedAttempt s_attempt = new(nameof(GuestApartmentTransfer));
 
     public static bool HasRecord => Load() is not null;
@@ -66,8 +67,9 @@ public static partial class GuestApartmentTransfer
         if (Load() is not { } record)
             return;
         record.decision = localWins ? DecisionLocal : DecisionAccount;
-        record.accountDoorCode = accountSave?.apartment.doorCode ?? "";
-        record.accountDecorVersion = accountSave?.apartment.decorVersion ?? 0;
+        var home = accountSave?.apartment.HomeHere(MyUid);
+        record.accountDoorCode = home?.doorCode ?? "";
+        record.accountDecorVersion = home?.decorVersion ?? 0;
         Store(record);
     }
 
@@ -123,7 +125,7 @@ public static partial class GuestApartmentTransfer
 
     private static Record? Load()
     {
-        if (Prefs.GetText(RecordKey) is not { Length: > 0 } json)
+        if (Job.Text is not { Length: > 0 } json)
             return null;
         try
         {
@@ -138,14 +140,7 @@ public static partial class GuestApartmentTransfer
         return null;
     }
 
-    private static void Store(Record record)
-    {
-        Prefs.Keep(RecordKey, RecordJson.Write(record));
-    }
+    private static void Store(Record record) => Job.Keep(RecordJson.Write(record));
 
-    private static void Clear()
-    {
-        Prefs.Delete(RecordKey);
-        Prefs.Flush();
-    }
+    private static void Clear() => Job.Clear();
 }

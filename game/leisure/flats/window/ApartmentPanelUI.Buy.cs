@@ -117,7 +117,7 @@ public sealed partial class ApartmentPanelUI
     }
 
     private string BuyHint(ApartmentManager flats, int tierIndex) =>
-        flats.IsPurchasePending ? PendingText(flats)
+        flats.IsPurchasePending ? PendingText(flats.PendingUnit)
         : !flats.IsCloudAvailable ? Loc.Get("apt_needs_server")
         : flats.UnitsLoaded && _selectedUnit == 0 && tierIndex >= 0 && flats.FreeCountInTier(tierIndex) == 0
             ? Loc.GetOr("apt_buy_sold_out_tier", "В этом тире всё продано")

@@ -50,8 +50,12 @@ public sealed partial class ApartmentPanelUI
     {
         mineButtonsRoot.IsActive = flats.HasApartment;
         minePicture?.ShowOrHide((PreviewOf(flats.Tier)?.Draw ?? drawHouse)?.Invoke());
-        mineAddressText.Text = flats.HasApartment ? flats.Address : Loc.GetOr("apt_mine_none", "У вас пока нет квартиры");
-        mineDetailsText.Text = flats.HasApartment ? $"{PurchaseLine(flats)}\n{ComfortLine(flats)}" : PendingText(flats);
+        mineAddressText.Text =
+            flats.HasApartment ? flats.Address
+            : flats.Elsewhere.Count > 0 ? Loc.GetOr("apt_mine_elsewhere", "Ваша квартира на другом сервере")
+            : Loc.GetOr("apt_mine_none", "У вас пока нет квартиры");
+        string[] here = flats.HasApartment ? [PurchaseLine(flats), ComfortLine(flats)] : [PendingText(flats.PendingUnit)];
+        mineDetailsText.Text = string.Join('\n', here.Concat(flats.Elsewhere.Select(home => WhereItIs(flats, home)))).Trim();
         if (!flats.HasApartment)
             return;
         RefreshDoorCode(flats);
@@ -60,6 +64,14 @@ public sealed partial class ApartmentPanelUI
         RefreshInvite();
         RefreshSell(flats);
     }
+
+    private static string WhereItIs(ApartmentManager flats, ApartmentHome home) =>
+        Loc.GetOr(
+            "apt_elsewhere_fmt",
+            "{0} · Сервер: {1}",
+            home.HasApartment ? flats.AddressOf(home) : PendingText(home.pending.unit),
+            LinkTexts.NameOf(home.Place)
+        );
 
     private static string PurchaseLine(ApartmentManager flats)
     {

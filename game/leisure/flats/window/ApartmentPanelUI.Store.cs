@@ -35,7 +35,8 @@ public sealed partial class ApartmentPanelUI
         if (flats.HasIapEntitlement)
             return (Loc.GetOr("apt_buy_button_claim_iap", "Заселиться (уже оплачено)"), true);
         StartResult? obstacle =
-            !ApartmentIapPurchaser.HasIapManager ? StartResult.NoIap
+            flats.HasStoreFlatElsewhere ? StartResult.AlreadyOwned
+            : !ApartmentIapPurchaser.HasIapManager ? StartResult.NoIap
             : ApartmentIapPurchaser.IsBusy ? StartResult.Busy
             : !ApartmentIapPurchaser.IsStoreReady ? StartResult.NotInitialized
             : !ApartmentIapPurchaser.IsProductAvailable ? StartResult.ProductUnavailable

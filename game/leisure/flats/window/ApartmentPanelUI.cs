@@ -143,8 +143,8 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
 
     private static ApartmentTierData? TierOf(ApartmentManager flats, int unit) => flats.Building.GetTier(flats.Building.TierIndexOf(unit));
 
-    private static string PendingText(ApartmentManager flats) =>
-        flats.IsPurchasePending ? Loc.GetOr("apt_pending_banner_fmt", "Покупка кв. {0} подтверждается…", flats.PendingUnit) : "";
+    private static string PendingText(int unit) =>
+        unit > 0 ? Loc.GetOr("apt_pending_banner_fmt", "Покупка кв. {0} подтверждается…", unit) : "";
 
     private static void Toast(string? message)
     {

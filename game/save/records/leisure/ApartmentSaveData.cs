@@ -1,53 +1,46 @@
 namespace Quarnby;
 
-/// <summary>The flat, its furniture and the mail's counters. There is one: all who write to it change it in place.</summary>
-public sealed class ApartmentSaveData
+/// <summary>
+/// The player's flat where he is now, those at other servers, the furniture in storage and the mail's counters. There is one: all who
+/// write to it change it in place.
+/// </summary>
+public sealed class ApartmentSaveData : ApartmentHome
 {
-    public string buildingId = "";
-    public int unit;
-    public long sinceUnix;
-    public int pricePaid;
-    public bool paidWithIap;
+    public List<ApartmentHome> elsewhere = [];
     public bool iapEntitlement; // paid in the store, and still to be moved into
-    public ApartmentPendingClaim pending = new();
-    public string lastSnapshotHash = "";
-    public string lastSeenDateUtc = "";
     public string lastReadMailKey = "";
     public string mailNewsWatermark = "";
     public string mailSentDateUtc = "";
     public int mailSentToday;
     public List<string> mailSentToToday = [];
-    public string doorCode = "";
-    public string decor = "";
-    public int decorVersion;
-    public bool decorDirty;
-    public string decorLayout = ""; // the interior in which it was arranged; empty for "Apaertment_1"
     public string furnitureOwned = "";
     public string furnitureSets = "";
-    public int comfortCached;
-    public long furnitureValueCached;
     public bool furnitureHintShown;
     public long lastSleepUnix;
     public int sleepCount;
-    public string saleBegunBy = ""; // the user whose sale may have reached the server unanswered
-    public int saleRefund;
 
-    public bool HasApartment => !string.IsNullOrEmpty(buildingId) && unit > 0;
+    public IEnumerable<ApartmentHome> Homes => elsewhere.Prepend(this).Where(static home => !home.IsEmpty);
 
-    public void SetOwnership(string? bid, int unitNumber, long since, int price, bool iap)
+    /// <summary>At the server that is chosen, or a user's who has come there by another way. Null when there is none.</summary>
+    public ApartmentHome? HomeHere(string userId) =>
+        Homes.FirstOrDefault(static home => ServerLink.IsAt(home.Place))
+        ?? Homes.FirstOrDefault(home => userId.Length > 0 && home.user == userId);
+
+    /// <summary>Lets the present home rest, and takes up another or none.</summary>
+    public void MoveTo(ApartmentHome? home)
     {
-        buildingId = bid ?? "";
-        unit = unitNumber;
-        sinceUnix = since;
-        pricePaid = price;
-        paidWithIap = iap;
-    }
-
-    /// <summary>Door code and furniture are left to the caller.</summary>
-    public void ClearOwnership()
-    {
-        SetOwnership("", 0, 0, 0, iap: false);
-        (lastSnapshotHash, lastSeenDateUtc) = ("", "");
+        if (IsEmpty)
+            MoveDecorToInventory();
+        else
+        {
+            var resting = new ApartmentHome();
+            resting.Become(this);
+            elsewhere.Add(resting);
+        }
+        // A first flat at a server goes on counting, or an old layout that lies there would double furniture.
+        Become(home ?? new() { decorVersion = decorVersion });
+        if (home is not null)
+            elsewhere.Remove(home);
     }
 
     /// <summary>Answers how many pieces went into storage.</summary>
