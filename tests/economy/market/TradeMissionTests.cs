@@ -36,7 +36,6 @@ public sealed class TradeMissionTests : IDisposable
         Assert.True(MarketDealManager.Instance!.HasActiveDealFor(Wood));
         _stage.Restart(away: TimeSpan.FromMinutes(6));
         _stage.Run(0.4);
-        _stage.Tap("CollectIncome");
         Claim("story_market_first");
     }
 

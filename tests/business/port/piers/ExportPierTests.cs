@@ -37,6 +37,8 @@ public sealed class ExportPierTests : IDisposable
         var due = Wallet.Money + Trade.TankerPayout;
         _stage.RunUntil(() => Ship.IsAtSea);
         Assert.Empty(PacksOn(ExportPier.Pad!));
+        // Else it would earn meanwhile.
+        OilRigController.All[0].StopProduction();
 
         _stage.Restart(TimeSpan.FromMinutes(1));
         Assert.True(Ship is { IsAtSea: true, Model.IsActive: false } && Wallet.Money < due);
