@@ -26,6 +26,6 @@ internal static class SteadyClock
             ? now.Seconds + (now.Nanoseconds / 1e9)
             : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
-    [DllImport("libc", EntryPoint = "clock_gettime")]
+    [DllImport("libc", EntryPoint = "clock_gettime"), SuppressGCTransition]
     private static extern int ReadClock(int clock, out Moment now);
 }

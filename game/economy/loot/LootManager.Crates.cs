@@ -34,7 +34,7 @@ public sealed partial class LootManager
         // A save from a time with more slots keeps them, but the window doesn't show those.
         if (CrateContainer is not { } kind || slot < 0 || slot >= CrateSlotCount)
             return false;
-        PointToPortIfFirst();
+        PointToPortOnce();
         _crates[slot] = new() { state = CrateQueued, containerId = kind.containerId };
         if (!HasUnlockingCrate)
             StartUnlock(slot);

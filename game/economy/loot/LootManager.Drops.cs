@@ -12,6 +12,7 @@ public sealed partial class LootManager
     private int _salesSinceCrate;
     private int _tripsSinceDrop;
     private int _lastPortExportTrips = PortNotSeen;
+    private bool _hasPointedToPort;
 
     /// <summary>−1 while voyages bring none.</summary>
     public int TripsUntilPortContainer =>
@@ -61,10 +62,12 @@ public sealed partial class LootManager
         AddContainers(id, earned, "port_trade");
     }
 
-    /// <summary>Nothing on the screen leads to the window, so the very first drop says where it is.</summary>
-    private void PointToPortIfFirst()
+    /// <summary>Nothing on the screen leads to the window, so the first drop after the guide says where it is.</summary>
+    private void PointToPortOnce()
     {
-        if (TotalOpened == 0 && !_containers.Exists(static state => state.count > 0) && !HasAnyCrate)
-            After(PortHintDelay, () => Tell(Loc.GetOr("loot_hint_port", "Контейнеры и ящики вскрывают на таможне в порту")));
+        if (_hasPointedToPort || TotalOpened > 0 || FtueGates.AmbientToastsSuppressed)
+            return;
+        _hasPointedToPort = true;
+        After(PortHintDelay, () => Tell(Loc.GetOr("loot_hint_port", "Контейнеры и ящики вскрывают на таможне в порту")));
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class LootManager
         _salesSinceCrate = Math.Max(0, record.salesSinceCrate);
         _tripsSinceDrop = Math.Max(0, record.tripsSinceDrop);
         _lastPortExportTrips = record.lastPortExportTrips;
+        _hasPointedToPort = record.hasPointedToPort;
 
         _containers.Clear();
         _containers.AddRange(record.containers.Where(static state => !string.IsNullOrEmpty(state?.containerId)).Select(SoundCopy));
@@ -44,6 +45,7 @@ public sealed partial class LootManager
             salesSinceCrate = _salesSinceCrate,
             tripsSinceDrop = _tripsSinceDrop,
             lastPortExportTrips = _lastPortExportTrips,
+            hasPointedToPort = _hasPointedToPort,
         };
 
     private static LootContainerState SoundCopy(LootContainerState state) =>

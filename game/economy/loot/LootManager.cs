@@ -71,7 +71,7 @@ public sealed partial class LootManager : Manager<LootManager>, ISaved<LootSaveD
         var added = Math.Min(count, Balance.lootMaxContainers - state.count);
         if (added < 1)
             return;
-        PointToPortIfFirst();
+        PointToPortOnce();
         state.count += added;
         OnContainerDropped.Raise(containerId, added, source);
         var name = Catalog?.GetById(containerId)?.LocalizedName ?? containerId;

@@ -33,6 +33,27 @@ public sealed class LootDropTests : IDisposable
     }
 
     [Fact]
+    public void Who_got_his_first_containers_during_the_guide_learns_after_it_where_they_are_opened()
+    {
+        FtueManager.Instance!.SetStepFromSave((int)FtueManager.Step.Sell, completed: false, FtueManager.FtueVersion);
+        SellCrude(5);
+        _stage.Run(4);
+        Assert.False(_stage.Sees(Loc.Get("loot_hint_port")));
+
+        FtueManager.Instance.SkipAll();
+        _stage.Restart();
+        _stage.Run(0.1);
+        SellCrude(5);
+        _stage.Run(3.5);
+        Assert.True(_stage.Sees(Loc.Get("loot_hint_port")));
+
+        _stage.Run(5);
+        SellCrude(5);
+        _stage.Run(3.5);
+        Assert.False(_stage.Sees(Loc.Get("loot_hint_port")));
+    }
+
+    [Fact]
     public void Levels_bring_containers_up_to_the_stocks_limit_and_a_load_brings_none()
     {
         PlayerLevelSystem.Instance!.DebugRaiseTo(3);

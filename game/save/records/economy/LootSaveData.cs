@@ -15,4 +15,5 @@ public sealed class LootSaveData
     public int salesSinceCrate;
     public int tripsSinceDrop;
     public int lastPortExportTrips = -1; // -1: unset
+    public bool hasPointedToPort; // the player was told where containers are opened
 }
