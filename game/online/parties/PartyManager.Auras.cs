@@ -31,7 +31,7 @@ public sealed partial class PartyManager
 
     private static string FormatEffect(CharacterBonusEntry entry)
     {
-        var percent = CharacterBonusFormatter.Signed(entry.percent);
+        var percent = Percents.Signed((int)MathF.Round(entry.percent));
         return Loc.Line($"{percent} {CharacterBonusFormatter.GetBonusTypeName(entry.type)}");
     }
 

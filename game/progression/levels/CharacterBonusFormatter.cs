@@ -55,15 +55,13 @@ public static class CharacterBonusFormatter
     public static string FormatBonusListShort(CharacterBonusEntry[]? entries) =>
         string.Join('\n', (entries ?? []).Select(static e => Line(GetBonusTypeShortName(e.type), e.percent)));
 
-    public static string Line(string name, float percent) => Loc.Line($"{name} {Signed(percent)}");
+    public static string Line(string name, float percent) => Loc.Line($"{name} {Percents.Signed((int)MathF.Round(percent))}");
 
     private static string FormatList(CharacterBonusEntry[]? entries, Func<CharacterBonusEntry, string> format) =>
         entries is { Length: > 0 } ? string.Join('\n', entries.Select(format)) : Loc.Get("char_no_bonuses");
 
     private static string Format(CharacterBonusEntry entry, string color) =>
         $"<color={color}>{Line(GetBonusTypeName(entry.type), entry.percent)}</color>";
-
-    public static string Signed(float percent) => (percent >= 0 ? "+" : "-") + Percents.Of((int)MathF.Round(MathF.Abs(percent)));
 
     private static bool IsCost(CharacterBonusType type) =>
         type

@@ -23,6 +23,15 @@ public static class Percents
     /// <summary>With a decimal only where there is one.</summary>
     public static string Of(float value) => Write($"{value:0.#}");
 
+    /// <summary>The sign stands before all else.</summary>
+    public static string Signed(int value) =>
+        value switch
+        {
+            > 0 => "+" + Of(value),
+            < 0 => "-" + Of(-value),
+            _ => Of(0),
+        };
+
     private static string Write(string number) =>
         CultureInfo.CurrentCulture.NumberFormat.PercentPositivePattern switch
         {

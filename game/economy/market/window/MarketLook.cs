@@ -24,13 +24,6 @@ internal static class MarketLook
 
     public static string FormatSigned(int value) => value > 0 ? $"+{value}" : $"{value}";
 
-    public static string SignedPercent(int value) =>
-        (
-            value > 0 ? "+"
-            : value < 0 ? "-"
-            : ""
-        ) + Percents.Of(Math.Abs(value));
-
     public static string Units(int volume) => Loc.GetOr("market_volume", "{0} ед", volume);
 
     public static string Cooldown(long minutes) => Loc.GetOr("market_row_cooldown", "Спрос через {0} мин", minutes);

@@ -63,7 +63,7 @@ public sealed class MarketProductRowUI : Widget
     private void RefreshTrend(int marketPrice)
     {
         if (PercentOverBase(DataOf(Type), marketPrice) is { } percent)
-            trendText.Show(SignedPercent(percent), ColorOfChange(percent, _isBuyMode));
+            trendText.Show(Percents.Signed(percent), ColorOfChange(percent, _isBuyMode));
         else
             trendText.Text = "";
     }
