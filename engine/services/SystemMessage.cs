@@ -5,6 +5,12 @@ namespace Quarnby.Engine;
 /// <summary>A small window of the system, for what the game can't say in a window of its own.</summary>
 public static class SystemMessage
 {
+    /// <summary>A Linux desktop without zenity may have nothing but Latin letters for such a window.</summary>
+    public static bool CanShow(string text) => !OperatingSystem.IsLinux() || text.All(static letter => letter <= 'ÿ') || HasZenity;
+
+    private static bool HasZenity =>
+        Environment.GetEnvironmentVariable("PATH")?.Split(':').Any(static folder => File.Exists(Path.Combine(folder, "zenity"))) ?? false;
+
     /// <summary>Returns when the player has closed it. Where there is no display, the console has it.</summary>
     public static unsafe void Show(string title, string text)
     {

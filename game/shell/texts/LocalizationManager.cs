@@ -49,7 +49,8 @@ public sealed partial class LocalizationManager : Manager<LocalizationManager>
     public static string GetWithoutGame(string key)
     {
         var saved = Prefs.GetText(PrefsKey);
-        return LoadLanguageFile(saved.Length > 0 ? saved : DetectSystemLanguage()).GetValueOrDefault(key, key);
+        var text = LoadLanguageFile(saved.Length > 0 ? saved : DetectSystemLanguage()).GetValueOrDefault(key, key);
+        return SystemMessage.CanShow(text) ? text : LoadLanguageFile(FallbackLang).GetValueOrDefault(key, key);
     }
 
     public bool HasKey(string key) => _currentStrings.ContainsKey(key) || _fallbackStrings.ContainsKey(key);

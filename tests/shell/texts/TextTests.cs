@@ -25,6 +25,15 @@ public sealed class TextTests : IDisposable
     private LocalizationManager Manager() => _run.Scene.Add("texts").Add<LocalizationManager>();
 
     [Fact]
+    public void A_message_of_the_system_is_in_the_players_language_where_that_has_the_letters()
+    {
+        Prefs.SetText("Language", "de");
+        Assert.StartsWith("Quarnby läuft bereits", LocalizationManager.GetWithoutGame("already_running"));
+        Prefs.SetText("Language", "ru");
+        Assert.Equal(SystemMessage.CanShow("уже"), LocalizationManager.GetWithoutGame("already_running").Contains("уже"));
+    }
+
+    [Fact]
     public void A_missing_text_falls_back_and_a_wrong_one_shows_as_it_is()
     {
         Assert.Equal("Вышка 3", Loc.GetOr("no_such_key", "Вышка {0}", 3));
