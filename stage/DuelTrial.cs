@@ -5,18 +5,6 @@ namespace Quarnby.Staging;
 /// <summary>Duels between two real games, each with a mishap, and the sum of their money before and after.</summary>
 public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
 {
-    public enum Mishap
-    {
-        None,
-        SendingLags,
-        HearingLags,
-        Stalls,
-        IsCut,
-        IsKilled,
-        Quits,
-        ServerRestarts,
-    }
-
     /// <param name="Moved">What the challenger has more than before.</param>
     /// <param name="Gain">What the two have more than before; below 0 it was lost.</param>
     public readonly record struct Outcome(Mishap Mishap, int Moved, int Gain);
@@ -48,11 +36,11 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
         var (strikesChallenger, frames) = (_chance.Next(2) == 0, _chance.Next(10, 400));
         if (!Fights.TryChallenge(challenged.ActorNumber, Fights.Config.stakes[_chance.Next(1, 5)], out var error))
             throw new StageException($"The challenge wasn't sent: {error}");
-        var calmAt = struckAt + (mishap is > Mishap.None and < Mishap.IsCut ? frames : 0) + 10;
+        var calmAt = struckAt + (mishap.IsDelay() ? frames : 0) + 10;
         for (var frame = 0; frame < calmAt || Fights.IsBusy || challenged.Ask(static () => Fights.IsBusy); frame++)
         {
             if (frame == struckAt)
-                Strike(mishap, strikesChallenger, frames);
+                stage.Strike(mishap, strikesChallenger ? null : challenged, frames);
             var punches = _chance.Next(8) == 0;
             var theyPunch = _chance.Next(8) == 0;
             var theyGiveUp = frame >= theyGiveUpAt;
@@ -86,29 +74,5 @@ public sealed class DuelTrial(Stage stage, OtherPlayer challenged, int seed)
         challenged.Do(static () => StandReady(2, Purse));
         stage.Run(0.5);
         stage.RunUntil(() => Fights.CanChallenge(challenged.ActorNumber));
-    }
-
-    private void Strike(Mishap mishap, bool strikesChallenger, int frames)
-    {
-        if (mishap == Mishap.ServerRestarts)
-        {
-            stage.Meeting.Server.Stop();
-            stage.Meeting.Server.Start();
-            return;
-        }
-        Action<Stage> strike = mishap switch
-        {
-            Mishap.SendingLags => _ => ServerLink.Faults.Hold(frames, incoming: false),
-            Mishap.HearingLags => _ => ServerLink.Faults.Hold(frames, outgoing: false),
-            Mishap.Stalls => _ => ServerLink.Faults.Hold(frames),
-            Mishap.IsCut => _ => ServerLink.Faults.Cut(frames / 4),
-            Mishap.IsKilled => static game => game.Kill(),
-            Mishap.Quits => static game => game.Restart(),
-            _ => static _ => { },
-        };
-        if (strikesChallenger)
-            strike(stage);
-        else
-            challenged.Do(strike);
     }
 }

@@ -3,23 +3,8 @@ namespace Quarnby.Staging;
 /// <summary>Hand-overs between two real games, each with a mishap, and the count of goods before and after.</summary>
 public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
 {
-    public enum Mishap
-    {
-        None,
-        RequestLags,
-        AnswerLags,
-        SenderStalls,
-        ReceiverStalls,
-        SenderIsCut,
-        ReceiverIsCut,
-        SenderIsKilled,
-        SenderQuits,
-        ReceiverIsKilled,
-        ServerRestarts,
-    }
-
     /// <param name="Gain">Packs that the two have more than before; below 0 they were lost.</param>
-    public readonly record struct Outcome(string Exchange, Mishap Mishap, int Moved, int Gain);
+    public readonly record struct Outcome(string Exchange, Mishap Mishap, bool StrikesReceiver, int Moved, int Gain);
 
     private const int ThinkingFrames = 100;
 
@@ -59,7 +44,7 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
         hands.TryPickUpPack(CargoPackCatalog.Instance.MakePack(type, hands.Node.Position + Vector3.UnitY, "[Stage]", hands));
     }
 
-    public Outcome Play(Mishap mishap)
+    public Outcome Play(Mishap mishap, bool strikesReceiver)
     {
         var (isLoad, good) = (_chance.Next(2) == 0, Goods[_chance.Next(Goods.Length)]);
         int[] load = [(int)good, _chance.Next(1, 4), (int)Goods[((int)good + 1) % 2], 1];
@@ -69,12 +54,12 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
         var (frames, struckAt) = (_chance.Next(10, isLoad ? 1500 : 400), _chance.Next(Steps));
         var accepts = _chance.Next(5) > 0;
         var decidesAt = isLoad ? _chance.Next(2) * ThinkingFrames : 0;
-        for (var frame = 0; frame <= Steps || IsWaiting || (IsDelay(mishap) && frame < struckAt + frames + 10); frame++)
+        for (var frame = 0; frame <= Steps || IsWaiting || (mishap.IsDelay() && frame < struckAt + frames + 10); frame++)
         {
             if (frame == 1)
                 Send(isLoad ? load : null, good);
-            if (frame == Math.Max(struckAt, IsDelay(mishap) ? 0 : 1))
-                Strike(mishap, frames);
+            if (frame == Math.Max(struckAt, mishap.IsDelay() ? 0 : 1))
+                stage.Strike(mishap, strikesReceiver ? receiver : null, frames);
             stage.RunFrames(1);
             if (frame >= decidesAt)
                 receiver.Do(() => Answer(accepts));
@@ -83,10 +68,8 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
         stage.AwaitRoomWith(receiver);
         stage.RunUntil(() => IsSettled && receiver.Ask(static () => IsSettled));
         var moved = receiver.Ask(CountGoods) - theirs;
-        return new(isLoad ? "load" : $"one {good}", mishap, moved, CountGoods() - own + moved);
+        return new(isLoad ? "load" : $"one {good}", mishap, strikesReceiver, moved, CountGoods() - own + moved);
     }
-
-    private static bool IsDelay(Mishap mishap) => mishap is >= Mishap.RequestLags and <= Mishap.ReceiverStalls;
 
     private static List<CargoPack> OwnPacks() =>
         Scenes
@@ -130,30 +113,5 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
             : Transfers.RequestGivePack(receiver.ActorNumber, "");
         if (!isSent)
             throw new StageException($"The {good} wasn't sent.");
-    }
-
-    private void Strike(Mishap mishap, int frames)
-    {
-        if (mishap == Mishap.ServerRestarts)
-        {
-            stage.Meeting.Server.Stop();
-            stage.Meeting.Server.Start();
-            return;
-        }
-        var strikesReceiver = mishap is Mishap.ReceiverStalls or Mishap.ReceiverIsCut or Mishap.ReceiverIsKilled;
-        Action<Stage> strike = mishap switch
-        {
-            Mishap.RequestLags => _ => ServerLink.Faults.Hold(frames, incoming: false),
-            Mishap.AnswerLags => _ => ServerLink.Faults.Hold(frames, outgoing: false),
-            Mishap.SenderStalls or Mishap.ReceiverStalls => _ => ServerLink.Faults.Hold(frames),
-            Mishap.SenderIsCut or Mishap.ReceiverIsCut => _ => ServerLink.Faults.Cut(frames / 4),
-            Mishap.SenderIsKilled or Mishap.ReceiverIsKilled => static game => game.Kill(),
-            Mishap.SenderQuits => static game => game.Restart(),
-            _ => static _ => { },
-        };
-        if (strikesReceiver)
-            receiver.Do(strike);
-        else
-            strike(stage);
     }
 }

@@ -11,7 +11,7 @@ internal static class DuelBench
     {
         using var stage = Stage.NewGame(online: true);
         var trial = new DuelTrial(stage, stage.Meet("Challenged"), seed: 17);
-        var mishaps = Enum.GetValues<DuelTrial.Mishap>();
+        var mishaps = Enum.GetValues<Mishap>();
         var outcomes = Enumerable.Range(0, Duels).Select(round => trial.Play(mishaps[round % mishaps.Length])).ToList();
 
         Console.WriteLine($"{"mishap", -14}{"decided", 9}{"kept", 6}{"lost", 6}{"made", 6}");

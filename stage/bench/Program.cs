@@ -44,6 +44,7 @@ using Quarnby.Bench;
     ("port", PortBench.Busy),
     ("exchanges", ExchangeBench.Run),
     ("duels", DuelBench.Run),
+    ("deliveries", PartyBench.Run),
     ("rooms", RoomsBench.Crowd),
     ("finishing", BaseBench.Finishing),
     ("idle", BaseBench.Idle),

@@ -77,7 +77,9 @@ public sealed class HandOverTests : IDisposable
     public void Lag_stalls_cuts_and_kills_keep_the_sum_of_goods()
     {
         var trial = new ExchangeTrial(_stage, _stage.Meet("Vera"), seed: 3);
-        var outcomes = Enum.GetValues<Mishap>().Select(trial.Play).ToList();
+        var outcomes = Enum.GetValues<Mishap>()
+            .SelectMany(mishap => (ExchangeTrial.Outcome[])[trial.Play(mishap, strikesReceiver: false), trial.Play(mishap, strikesReceiver: true)])
+            .ToList();
         Assert.All(outcomes, static outcome => Assert.True(outcome.Gain == 0, $"{outcome}"));
         Assert.Contains(outcomes, static outcome => outcome.Moved > 0);
     }

@@ -2,6 +2,7 @@ using Quarnby.Content;
 using Quarnby.Staging;
 using static Quarnby.PartyOrderManager;
 using static Quarnby.Staging.ExchangeTrial;
+using static Quarnby.Staging.PartyTrial;
 using static Quarnby.Tests.PartyPlay;
 
 namespace Quarnby.Tests;
@@ -240,6 +241,19 @@ public sealed class PartyOrderTests
                 });
             stage.Run(0.5);
         }
+    }
+
+    [Fact]
+    public void Whatever_happens_during_a_delivery_the_sum_of_goods_holds()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        ComeToForeman(stage, 10.5f);
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        var trial = new PartyTrial(stage, vera, seed: 5);
+        var outcomes = Enum.GetValues<Mishap>().Select(trial.Play).ToList();
+        Assert.All(outcomes, static outcome => Assert.True(outcome.Gain == 0, $"{outcome}"));
+        Assert.Contains(outcomes, static outcome => outcome.Delivered > 0);
     }
 
     [Fact]

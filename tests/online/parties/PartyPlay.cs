@@ -1,4 +1,3 @@
-using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -59,23 +58,5 @@ internal static class PartyPlay
         Party.AcceptIncoming();
         stage.Send(leader, PartyManager.EvtConfirm, id);
         leader.TakeEvents();
-    }
-
-    /// <summary>Puts the pick-up into a bay of the foreman's square, and walks from it to him.</summary>
-    public static void ComeToForeman(Stage stage, float bay)
-    {
-        var square = WorldMap.Plan.PlaceOf("party_square");
-        var spot = square.Position + Vector3.Transform(new(bay, 0.4f, 11), square.Rotation);
-        var truck = CarEnterExit.All[0];
-        truck.EnterCar();
-        Veltra.Transport(truck.Get<Veltra_CarController>(), spot, square.Rotation);
-        stage.Run(1);
-        stage.GetOut();
-        foreach (var ahead in (float[])[4, 1.2f])
-        {
-            var point = Foreman.Node.Position + Vector3.Transform(new(0, 0, ahead), square.Rotation);
-            stage.WalkTo(point.X, point.Z);
-        }
-        stage.Run(0.3);
     }
 }
