@@ -58,7 +58,12 @@ public sealed class PartyTrial(Stage stage, OtherPlayer member, int seed)
         stage.Run(0.2);
         var (held, before) = (Delivered, CountAll());
 
-        var (struckAt, ownAt, strikesLeader, frames) = (_chance.Next(1, Steps), _chance.Next(Steps), _chance.Next(2) == 0, _chance.Next(10, 500));
+        var (struckAt, ownAt, strikesLeader, frames) = (
+            _chance.Next(1, Steps),
+            _chance.Next(Steps),
+            _chance.Next(2) == 0,
+            _chance.Next(10, 500)
+        );
         var calmAt = Steps + (mishap.IsDelay() ? frames : 0);
         for (var frame = 0; frame < calmAt; frame++)
         {

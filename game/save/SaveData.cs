@@ -125,6 +125,6 @@ public sealed class SaveData : KeptRecord
     public long companyAssetValue;
     public int companyRigsCount = 1;
     public int companyVehiclesCount = 1;
-    public List<Settlement> settlements = []; // what is under way between this player and others
+    public List<SettlementSaveData> settlements = []; // what is under way between this player and others
     public long worldLeftUnix; // trusted clock at the world's own last save, which no other write renews
 }

@@ -12,7 +12,10 @@ internal static class ExchangeBench
         using var stage = Stage.NewGame(online: true);
         var trial = new ExchangeTrial(stage, stage.Meet("Receiver"), seed: 17);
         var mishaps = Enum.GetValues<Mishap>();
-        var outcomes = Enumerable.Range(0, Exchanges).Select(round => trial.Play(mishaps[round % mishaps.Length], strikesReceiver: round / mishaps.Length % 2 > 0)).ToList();
+        var outcomes = Enumerable
+            .Range(0, Exchanges)
+            .Select(round => trial.Play(mishaps[round % mishaps.Length], strikesReceiver: round / mishaps.Length % 2 > 0))
+            .ToList();
 
         Console.WriteLine($"{"mishap", -18}{"moved", 7}{"kept", 6}{"lost", 6}{"doubled", 9}");
         foreach (var group in outcomes.GroupBy(static outcome => outcome.Mishap))

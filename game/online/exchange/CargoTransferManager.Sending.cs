@@ -6,7 +6,7 @@ public sealed partial class CargoTransferManager
     private const float TransferTimeoutPartySeconds = 6,
         TransferTimeoutStrangerSeconds = 25;
 
-    private readonly SentGoods _transfer = new(EvtTransfer);
+    private HandOver _transfer = null!;
 
     public bool HasPendingTransfer => _transfer.IsPending;
 
@@ -31,11 +31,11 @@ public sealed partial class CargoTransferManager
         var isMember = PartyManager.Instance?.IsMember(targetActor) == true;
         var deadline = _transfer.Begin(
             sent,
+            fromHands: [],
+            cargo,
             targetActor,
             targetNick,
-            isMember ? TransferTimeoutPartySeconds : TransferTimeoutStrangerSeconds,
-            missing => ReturnedGoods.ToVehicle(cargo, missing),
-            cargo
+            isMember ? TransferTimeoutPartySeconds : TransferTimeoutStrangerSeconds
         );
         Rooms.RaiseEvent(EvtTransfer, (int[])[.. sent, deadline], targetActor);
         Toast(
@@ -46,11 +46,11 @@ public sealed partial class CargoTransferManager
         return true;
     }
 
-    /// <param name="answer">Null when none came.</param>
     private void EndTransfer(object? answer)
     {
         var (sentTotal, nick) = (PackPairs.Unfold(_transfer.Goods).Count(), _transfer.Nick);
-        _transfer.End(answer, Tell);
+        // Who has lost the room hears of that alone.
+        _transfer.Settle(answer, Rooms.InRoom ? Tell : static _ => { });
 
         void Tell(int[] placed)
         {

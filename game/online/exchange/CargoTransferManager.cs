@@ -23,7 +23,7 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
     private const float NearProbePeriod = 0.5f,
         NearProbeDrift = 2;
 
-    private readonly HandGive _give = new(EvtGivePack);
+    private HandOver _give = null!;
     private VehicleCargo? _nearCargo;
     private Vector3 _nearProbePos;
     private double _nearProbeTime = -10;
@@ -32,20 +32,15 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
 
     protected override void Created()
     {
+        _give = HandOver.AddTo(Node, EvtGivePack, EvtGivePackAck, EndGive);
+        _transfer = HandOver.AddTo(Node, EvtTransfer, EvtTransferAck, EndTransfer);
         Listen(Rooms.EventReceived, HandleEvent);
         Listen(Rooms.PlayerLeft, HandlePlayerLeft);
-        Listen(Rooms.LeftRoom, EndAll);
+        Listen(Rooms.LeftRoom, CloseIncoming);
         Listen(Rooms.Disconnected, HandleDisconnected);
     }
 
-    protected override void Frame()
-    {
-        if (_give.TakeTimeOut())
-            EndGive(null, Loc.GetOr("mp_pack_send_fail", "Не удалось передать груз"));
-        if (_transfer.TakeTimeOut())
-            EndTransfer(null);
-        DeclineLapsedOffer();
-    }
+    protected override void Frame() => DeclineLapsedOffer();
 
     public static string DescribePairs(int[]? pairs) =>
         Loc.List(PackPairs.Read(pairs).Select(static pair => Loc.Line($"{ResourceWarehouse.NameOf(pair.Type)}\u00A0×{pair.Count}")));
@@ -61,8 +56,9 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
     {
         if (!_give.CanBegin(targetActor) || LocalPlayerRig.Carry?.TakeCarriedPack() is not { } pack)
             return false;
+        var (type, units) = ((int)pack.CargoType, pack.Units);
         var deadline = _give.Begin(pack, targetActor, targetNick, GiveTimeoutSeconds);
-        Rooms.RaiseEvent(EvtGivePack, new[] { (int)pack.CargoType, pack.Units, deadline }, targetActor);
+        Rooms.RaiseEvent(EvtGivePack, new[] { type, units, deadline }, targetActor);
         return true;
     }
 
@@ -84,14 +80,8 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
             case EvtGivePack:
                 HandleGivePack(raised.Sender, raised.Content as int[] ?? []);
                 break;
-            case EvtGivePackAck when _give.TakeAnswer(raised):
-                EndGive(raised.Content is true, Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick));
-                break;
             case EvtTransfer:
                 HandleTransfer(raised.Sender, raised.Content as int[] ?? []);
-                break;
-            case EvtTransferAck when _transfer.TakeAnswer(raised):
-                EndTransfer(raised.Content as int[] ?? []);
                 break;
         }
     }
@@ -118,25 +108,18 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
         }
     }
 
-    private void EndGive(bool? wasPlaced, string? refused) =>
-        _give.End(wasPlaced, Loc.GetOr("mp_pack_sent", "Груз передан {0}", _give.Nick), refused);
+    private void EndGive(object? answer) =>
+        _give.Settle(
+            answer,
+            Loc.GetOr("mp_pack_sent", "Груз передан {0}", _give.Nick),
+            Rooms.InRoom ? Loc.GetOr("mp_pack_send_fail", "Не удалось передать груз") : ""
+        );
 
     private void HandlePlayerLeft(RoomPlayer player)
     {
-        if (_transfer.EndFor(player.ActorNumber))
-            EndTransfer(null);
         if (Incoming.fromActor == player.ActorNumber)
             CloseIncoming();
     }
 
-    private void HandleDisconnected(DisconnectCause cause) => EndAll();
-
-    private void EndAll()
-    {
-        if (_give.EndWithRoom())
-            EndGive(null, refused: null);
-        if (_transfer.EndWithRoom())
-            _transfer.End(null, static _ => { });
-        CloseIncoming();
-    }
+    private void HandleDisconnected(DisconnectCause cause) => CloseIncoming();
 }

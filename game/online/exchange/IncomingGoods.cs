@@ -30,25 +30,28 @@ internal static class IncomingGoods
 
     /// <summary>In the order of the pairs, as far as there is room.</summary>
     /// <param name="answer">Gets what was placed.</param>
-    public static void Take(int sender, byte eventCode, int[] pairs, int? deadline, Action<int[]> answer) =>
-        Receive(sender, eventCode, Fitting(pairs), deadline, answer);
-
-    private static void Receive(int sender, byte eventCode, int[] goods, int? deadline, Action<int[]> answer)
+    public static void Take(int sender, byte eventCode, int[] pairs, int? deadline, Action<int[]> answer)
     {
+        var goods = Fitting(pairs);
         if (goods.Length == 0)
         {
             answer([]);
             return;
         }
         var word = PackPairs.ToText(goods);
-        var taken = new Settlement
+        var taken = new ReceivedGoods(
+            new()
+            {
+                record = Settlements.RecordOf(sender, Rooms.LocalPlayer!.ActorNumber, eventCode, deadline),
+                word = word,
+                goods = goods,
+            }
+        )
         {
-            record = Settlements.RecordOf(sender, Rooms.LocalPlayer!.ActorNumber, eventCode, deadline),
-            goods = goods,
-            word = word,
             tell = outcome => answer(outcome == word ? goods : []),
         };
-        Settlements.Instance!.Settle(Settlements.Instance.Open(taken), word);
+        Settlements.Instance!.Open(taken);
+        Settlements.Instance.Settle(taken, word);
     }
 
     private static int[] Fitting(int[] pairs)

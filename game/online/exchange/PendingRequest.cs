@@ -1,16 +1,22 @@
 namespace Quarnby;
 
 /// <summary>
-/// A request to one player of the room that waits for its answer, one at a time. Whatever ends it answers true once;
-/// the caller then settles what hangs on it.
+/// A request to one player of the room that waits for its answer, one at a time. It hears by itself when there is an answer, and when
+/// none can come any more: the time is up, the other has left, or the room has ended.
 /// </summary>
-public class PendingRequest
+public class PendingRequest : Component
 {
     /// <summary>The receiver refuses so long before the sender gives up: the time that its answer may take.</summary>
     private const float AnswerSeconds = 1;
 
     /// <summary>After a stall of this game the answer may be here, and not yet read.</summary>
     private const float GraceSeconds = 0.25f;
+
+    /// <summary>The event that brings the answer.</summary>
+    public byte answerCode;
+
+    /// <summary>Called once for each request, with the answer, or null without one. What hangs on it is the owner's to settle.</summary>
+    public Action<object?> ended = null!;
 
     /// <summary>The requests that were given up and whose answers are still to come, the oldest first.</summary>
     private readonly List<(int Target, Action<object?>? HearLate)> _givenUp = [];
@@ -22,6 +28,28 @@ public class PendingRequest
     public int Target { get; private set; }
     public string Nick { get; private set; } = "";
 
+    protected override void Created()
+    {
+        Listen(Rooms.EventReceived, HandleEvent);
+        Listen(Rooms.PlayerLeft, HandlePlayerLeft);
+        Listen(Rooms.LeftRoom, HandleRoomGone);
+        Listen(Rooms.Disconnected, HandleDisconnected);
+    }
+
+    protected override void Frame()
+    {
+        if (!IsPending || Time.RealNow < _timeout)
+            return;
+        if (!_isInGrace)
+        {
+            _timeout = Time.RealNow + GraceSeconds;
+            _isInGrace = true;
+            return;
+        }
+        _givenUp.Add((Target, _hearLate));
+        End(null);
+    }
+
     /// <summary>For the receiver. A request without a deadline has all the time.</summary>
     public static float SecondsUntil(int? deadline) =>
         deadline is { } at ? unchecked(at - Rooms.ServerTimestamp) / 1000f : float.PositiveInfinity;
@@ -32,50 +60,51 @@ public class PendingRequest
     /// <returns>The deadline on the room's clock, to be sent along.</returns>
     public int Begin(int target, string? nick, float seconds, Action<object?>? hearLate = null)
     {
-        (IsPending, Target, Nick) = (true, target, nick ?? "");
-        (_timeout, _isInGrace, _hearLate) = (Time.RealNow + seconds, false, hearLate);
+        IsPending = true;
+        Target = target;
+        Nick = nick ?? "";
+        _timeout = Time.RealNow + seconds;
+        _isInGrace = false;
+        _hearLate = hearLate;
         return unchecked(Rooms.ServerTimestamp + (int)((seconds - AnswerSeconds) * 1000));
     }
 
-    /// <summary>Call it for every answer. Only the target's counts, and not one that belongs to an earlier request.</summary>
-    public bool TakeAnswer(RoomEvent answer)
+    private void End(object? answer)
     {
-        var earlier = _givenUp.FindIndex(request => request.Target == answer.Sender);
-        if (earlier < 0)
-            return EndFor(answer.Sender);
-        var hearLate = _givenUp[earlier].HearLate;
-        _givenUp.RemoveAt(earlier);
-        hearLate?.Invoke(answer.Content);
-        return false;
+        if (!IsPending)
+            return;
+        IsPending = false;
+        ended(answer);
     }
 
-    /// <summary>Ask once a frame.</summary>
-    public bool TakeTimeOut()
+    /// <summary>Only the target's counts, and not one that belongs to an earlier request.</summary>
+    private void HandleEvent(RoomEvent raised)
     {
-        if (!IsPending || Time.RealNow < _timeout)
-            return false;
-        if (!_isInGrace)
+        if (raised.Code != answerCode)
+            return;
+        var earlier = _givenUp.FindIndex(request => request.Target == raised.Sender);
+        if (earlier >= 0)
         {
-            (_timeout, _isInGrace) = (Time.RealNow + GraceSeconds, true);
-            return false;
+            var hearLate = _givenUp[earlier].HearLate;
+            _givenUp.RemoveAt(earlier);
+            hearLate?.Invoke(raised.Content);
         }
-        _givenUp.Add((Target, _hearLate));
-        return EndFor(Target);
+        else if (raised.Sender == Target)
+            End(raised.Content ?? false);
     }
 
-    /// <summary>For a room that was left or lost: no answer comes any more.</summary>
-    public bool EndWithRoom()
+    private void HandlePlayerLeft(RoomPlayer player)
+    {
+        _givenUp.RemoveAll(request => request.Target == player.ActorNumber);
+        if (player.ActorNumber == Target)
+            End(null);
+    }
+
+    private void HandleRoomGone()
     {
         _givenUp.Clear();
-        return EndFor(Target);
+        End(null);
     }
 
-    /// <summary>Ends it if it went to this player.</summary>
-    public bool EndFor(int actor)
-    {
-        if (!IsPending || actor != Target)
-            return false;
-        IsPending = false;
-        return true;
-    }
+    private void HandleDisconnected(DisconnectCause cause) => HandleRoomGone();
 }

@@ -5,21 +5,22 @@ public static class ReturnedGoods
 {
     private const float Nearby = 30;
 
-    /// <summary>Into the hands, or else beside the player; a driver gets it into the vehicle.</summary>
-    public static void ToPlayer(CargoPack pack)
+    /// <summary>Or else beside the player; a driver gets it into the vehicle.</summary>
+    public static void ToHands(ResourceType type)
     {
-        if (CarEnterExit.CurrentDrivenCar is not null)
+        if (CarEnterExit.CurrentDrivenCar is null && MakePack(type) is { } pack)
         {
-            ToVehicle(LocalPlayerRig.GetLastCarCargo(), pack.CargoType, packs: 1);
-            pack.Node.Destroy();
-            return;
+            if (!LocalPlayerRig.Carry!.TryPickUpPack(pack))
+                LocalPlayerRig.Carry.LayNearby(pack);
         }
-        pack.Node.IsActive = true;
-        if (LocalPlayerRig.Carry is not { } hands)
-            pack.DetachFromCargo();
-        else if (!hands.TryPickUpPack(pack))
-            hands.LayNearby(pack);
+        else
+            ToVehicle(LocalPlayerRig.GetLastCarCargo(), type, packs: 1);
     }
+
+    /// <summary>That of the last car for a vehicle that is no longer there.</summary>
+    public static VehicleCargo? CargoOf(string vehicleId) =>
+        GarageManager.Instance?.GetAllVehicles().Find(vehicle => VehicleIdentity.IdOf(vehicle) == vehicleId)?.GetInChildren<VehicleCargo>()
+        ?? LocalPlayerRig.GetLastCarCargo();
 
     public static void ToVehicle(VehicleCargo? cargo, int[] pairs)
     {
@@ -86,13 +87,19 @@ public static class ReturnedGoods
 
     private static void LayBesidePlayer(ResourceType type)
     {
+        if (MakePack(type) is { } pack)
+            LocalPlayerRig.Carry!.LayNearby(pack);
+    }
+
+    private static CargoPack? MakePack(ResourceType type)
+    {
         if (
             LocalPlayerRig.Carry is not { } hands
             || CargoPackCatalog.Instance.MakePack(type, hands.Node.Position, "[CargoTransfer]", hands) is not { } pack
         )
-            return;
+            return null;
         pack.EnsureWorldPickable();
         pack.MarkHaulExpSpent();
-        hands.LayNearby(pack);
+        return pack;
     }
 }

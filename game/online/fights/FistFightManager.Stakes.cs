@@ -4,7 +4,7 @@ namespace Quarnby;
 public sealed partial class FistFightManager
 {
     private bool _paid;
-    private Settlement? _atStake;
+    private DuelStake? _atStake;
 
     public int Stake { get; private set; }
 
@@ -34,8 +34,19 @@ public sealed partial class FistFightManager
     {
         var (own, other) = (Rooms.LocalPlayer!.ActorNumber, OpponentActor);
         var record = Settlements.RecordOf(isChallenger ? own : other, isChallenger ? other : own, EvtDuel, startTime);
-        (_paid, var isForMoney) = (false, _paid);
-        _atStake = isForMoney ? Settlements.Instance!.Open(new() { record = record, stake = Stake }) : null;
+        _atStake = _paid
+            ? new(
+                new()
+                {
+                    record = record,
+                    stake = Stake,
+                    nick = OpponentNick,
+                }
+            )
+            : null;
+        _paid = false;
+        if (_atStake is not null)
+            Settlements.Instance!.Open(_atStake);
     }
 
     /// <summary>Before the fight.</summary>
@@ -47,22 +58,14 @@ public sealed partial class FistFightManager
     }
 
     /// <summary>Endings can cross, so the result is shown once it is common to both.</summary>
-    private void SettleStake(Settlement atStake, Ending ending)
+    private static void SettleStake(DuelStake atStake, Ending ending)
     {
-        var (stake, nick) = (Stake, OpponentNick);
-        var word =
-            IsWon(ending) ? atStake.user
-            : ending == Ending.Draw ? ""
-            : atStake.Other;
-        // Nobody loses by the other's word alone: who is still here would know.
-        atStake.pay = outcome =>
-            PayOut(
-                outcome == word ? ending
-                    : outcome == atStake.user ? Ending.Win
-                    : Ending.Draw,
-                stake,
-                nick
-            );
-        Settlements.Instance!.Settle(atStake, word);
+        atStake.seen = ending;
+        Settlements.Instance!.Settle(
+            atStake,
+            IsWon(ending) ? atStake.Saved.user
+                : ending == Ending.Draw ? ""
+                : atStake.Other
+        );
     }
 }

@@ -159,7 +159,7 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
             _fighter.Live?.EndDuel();
         }
         // Nor can he insist on an ending that the other may never have heard of.
-        _atStake?.pay = null;
+        _atStake?.seen = null;
         CallOff();
     }
 

@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-// A barrel goes from the hands into another player's car. It waits, hidden, for the answer.
+// A barrel goes from the hands into another player's car.
 public sealed partial class MultiplayerConnector
 {
     /// <summary>With the deadline.</summary>
@@ -11,7 +11,7 @@ public sealed partial class MultiplayerConnector
 
     private const float GiveBarrelTimeoutSeconds = 4;
 
-    private readonly HandGive _give = new(EvtGiveBarrel);
+    private HandOver _give = null!;
 
     public bool HasPendingGive => _give.IsPending;
 
@@ -30,8 +30,6 @@ public sealed partial class MultiplayerConnector
     {
         if (raised.Code == EvtGiveBarrel)
             HandleGiveBarrel(raised.Sender, deadline: raised.Content as int?);
-        else if (raised.Code == EvtGiveBarrelAck && _give.TakeAnswer(raised))
-            EndGive(raised.Content is true, Loc.GetOr("mp_barrel_target_full", "У {0} нет места в кузове", _give.Nick));
     }
 
     private static void HandleGiveBarrel(int giver, int? deadline) =>
@@ -48,14 +46,10 @@ public sealed partial class MultiplayerConnector
             }
         );
 
-    private void SettleOverdueGive()
-    {
-        if (_give.TakeTimeOut())
-            FailGive();
-    }
-
-    private void FailGive() => EndGive(null, Loc.GetOr("mp_barrel_send_fail", "Не удалось передать бочку"));
-
-    private void EndGive(bool? wasPlaced, string refused) =>
-        _give.End(wasPlaced, Loc.GetOr("mp_barrel_sent", "Бочка передана {0}", _give.Nick), refused);
+    private void EndGive(object? answer) =>
+        _give.Settle(
+            answer,
+            Loc.GetOr("mp_barrel_sent", "Бочка передана {0}", _give.Nick),
+            Loc.GetOr("mp_barrel_send_fail", "Не удалось передать бочку")
+        );
 }

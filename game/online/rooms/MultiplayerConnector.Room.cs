@@ -65,8 +65,6 @@ public sealed partial class MultiplayerConnector
     {
         _localProxy = null;
         VoiceChatManager.NotifyRoomLeft();
-        if (_give.EndWithRoom())
-            FailGive();
     }
 
     private void NoteEntered(RoomPlayer player) => Note($"Игрок вошёл: {SanitizeNick(player.Nickname)}");

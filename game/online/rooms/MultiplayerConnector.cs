@@ -41,6 +41,7 @@ public sealed partial class MultiplayerConnector : Manager<MultiplayerConnector>
         Node.GetOrAdd<CargoTransferManager>();
         Node.GetOrAdd<PartyOrderManager>();
         Node.GetOrAdd<FistFightManager>();
+        _give = HandOver.AddTo(Node, EvtGiveBarrel, EvtGiveBarrelAck, EndGive);
         EnsureProxyPool();
         ListenToConnection();
         ListenToRoomChoice();
@@ -58,7 +59,6 @@ public sealed partial class MultiplayerConnector : Manager<MultiplayerConnector>
     protected override void Frame()
     {
         TrySubscribeChat();
-        SettleOverdueGive();
         PushPropsWhenDue();
     }
 

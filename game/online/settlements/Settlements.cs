@@ -8,12 +8,9 @@ namespace Quarnby;
 /// moment, so neither can know by itself how it went. A record of the server's decides: the first of the two to write it has said it for
 /// both. What is at stake lies in this game's save from before the other hears of it until this game knows that record.
 /// </summary>
-public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
+public sealed class Settlements : Manager<Settlements>, ISaved<List<SettlementSaveData>>
 {
     private const float AskPeriod = 1;
-
-    /// <summary>Whoever dropped out of a duel lets the other, if they stayed, be the first to say how it ended.</summary>
-    private const float AfterFlightSeconds = 20;
 
     /// <summary>Of play without the server; then each game believes itself.</summary>
     private const float PatienceSeconds = 600;
@@ -30,14 +27,14 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
             Ask(one);
     }
 
-    public void LoadFromSave(List<Settlement> record)
+    public void LoadFromSave(List<SettlementSaveData> record)
     {
         _open.Clear();
-        _open.AddRange(record);
+        _open.AddRange(record.Select(Settlement.Of));
         _open.ForEach(Leave);
     }
 
-    public List<Settlement> GetSaveData() => [.. _open];
+    public List<SettlementSaveData> GetSaveData() => [.. _open.Select(static one => one.Saved)];
 
     /// <summary>Both games come to the same, from the players' ids in the room and a time that their messages tell.</summary>
     public static string RecordOf(int beginner, int other, byte eventCode, int? serverTime)
@@ -58,25 +55,24 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
         if (record.Length == 0)
             heard(true);
         else
-            WordOf(Account.UserId, word, record).Then(() => heard(true), _ => heard(false));
+            SayFirst(record, Account.UserId, word).Then(() => heard(true), _ => heard(false));
     }
 
     /// <summary>Call it when the player no longer has what is at stake, and before the other game hears of that.</summary>
-    public Settlement Open(Settlement one)
+    public void Open(Settlement one)
     {
-        one.user = Account.UserId;
+        one.Saved.user = Account.UserId;
         _open.Add(one);
         SaveManager.Instance?.QuickSave();
-        return one;
     }
 
     /// <summary>Says how it ended, and goes by what the other has said if they were first.</summary>
     public void Settle(Settlement one, string word)
     {
         one.lapsesAt = Time.RealNow + PatienceSeconds;
-        if (one.word != word)
+        if (one.Saved.word != word)
         {
-            one.word = word;
+            one.Saved.word = word;
             SaveManager.Instance?.QuickSave();
         }
         Ask(one);
@@ -85,7 +81,7 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
     /// <summary>For a player who was torn away and doesn't know how it ended.</summary>
     public void Leave(Settlement one)
     {
-        one.askAt = Time.RealNow + (one.stake > 0 ? AfterFlightSeconds : 0);
+        one.askAt = Time.RealNow + one.LeadSeconds;
         one.lapsesAt = one.askAt + PatienceSeconds;
     }
 
@@ -96,7 +92,7 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
         if (IsDestroyed || !_open.Remove(one))
             return false;
         using (SaveManager.Instance?.HoldSaves())
-            (one.pay ?? one.PayPlainly).Raise(outcome);
+            one.Pay(outcome);
         var isSaved = SaveManager.Instance?.QuickSave() == true;
         one.tell.Raise(outcome);
         return isSaved;
@@ -105,13 +101,14 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
     private void Ask(Settlement one)
     {
         one.askAt = Time.RealNow + AskPeriod;
-        if (one.record.Length == 0 || Time.RealNow >= one.lapsesAt)
-            End(one, one.word);
-        else if (Account.IsOnline && Account.UserId == one.user)
-            WordOf(one.user, one.word, one.record).Then(() => End(one, one.word), refusal => HearOther(one, refusal));
+        var (record, user, word) = (one.Saved.record, one.Saved.user, one.Saved.word);
+        if (record.Length == 0 || Time.RealNow >= one.lapsesAt)
+            End(one, word);
+        else if (Account.IsOnline && Account.UserId == user)
+            SayFirst(record, user, word).Then(() => End(one, word), refusal => HearOther(one, refusal));
     }
 
-    private static Task<Wire.Done> WordOf(string user, string word, string record) =>
+    private static Task<Wire.Done> SayFirst(string record, string user, string word) =>
         Database.Set(record, new JsonObject { ["by"] = user, ["word"] = word });
 
     /// <summary>Who comes second is the last to need the record.</summary>
@@ -119,12 +116,12 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<Settlement>>
     {
         if (refusal.Code == Refusal.Denied)
             Database
-                .Read(one.record)
+                .Read(one.Saved.record)
                 .Then(
                     said =>
                     {
                         if (said["word"].Value is string outcome && End(one, outcome))
-                            Database.Delete(one.record);
+                            Database.Delete(one.Saved.record);
                     },
                     refused: null
                 );

@@ -78,7 +78,9 @@ public sealed class HandOverTests : IDisposable
     {
         var trial = new ExchangeTrial(_stage, _stage.Meet("Vera"), seed: 3);
         var outcomes = Enum.GetValues<Mishap>()
-            .SelectMany(mishap => (ExchangeTrial.Outcome[])[trial.Play(mishap, strikesReceiver: false), trial.Play(mishap, strikesReceiver: true)])
+            .SelectMany(mishap =>
+                (ExchangeTrial.Outcome[])[trial.Play(mishap, strikesReceiver: false), trial.Play(mishap, strikesReceiver: true)]
+            )
             .ToList();
         Assert.All(outcomes, static outcome => Assert.True(outcome.Gain == 0, $"{outcome}"));
         Assert.Contains(outcomes, static outcome => outcome.Moved > 0);

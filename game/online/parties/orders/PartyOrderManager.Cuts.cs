@@ -18,14 +18,14 @@ public sealed partial class PartyOrderManager
 
     private void LoseRoom()
     {
-        if (_delivery.EndWithRoom())
-            _delivery.End(null, static _ => { });
         if (_hasLed)
             _leader = 0;
     }
 
     private void NoteGiven(Load load, int[] accepted)
     {
+        if (accepted.Length == 0)
+            return;
         if (_givenTo != load.InstanceId)
         {
             _givenTo = load.InstanceId;

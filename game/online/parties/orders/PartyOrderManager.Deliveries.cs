@@ -9,9 +9,13 @@ public sealed partial class PartyOrderManager
 
     private const float DeliverTimeoutSeconds = 6;
 
-    private readonly SentGoods _delivery = new(EvtDeliver);
+    private HandOver _delivery = null!;
+    private Load? _underWay;
 
     public bool HasPendingDelivery => _delivery.IsPending;
+
+    /// <summary>The server has yet to confirm that this player leads.</summary>
+    private bool IsTakingOver => !IsAuthority && Party is { IsLeader: true };
 
     /// <summary>The units that the order needs of what is in the hands, and in the own vehicle nearest to the customer.</summary>
     public int CountDeliverable(PartyOrderNPC? npc)
@@ -29,7 +33,7 @@ public sealed partial class PartyOrderManager
         var order = OpenOrderAt(npc);
         error =
             order is null ? Loc.GetOr("contract_err_nothing_turnin", "Нечего сдавать")
-            : HasPendingDelivery ? Loc.GetOr("party_order_deliver_pending", "Предыдущая сдача ещё в пути")
+            : HasPendingDelivery || IsTakingOver ? Loc.GetOr("party_order_deliver_pending", "Предыдущая сдача ещё в пути")
             : null;
         if (error is not null)
             return false;
@@ -60,27 +64,26 @@ public sealed partial class PartyOrderManager
     private Load Collect(OrderState order, VehicleCargo? cargo)
     {
         var goods = new List<(ResourceType, int)>();
-        OilBarrel? barrel = null;
+        int[] fromHands = [];
         for (var i = 0; i < order.RequirementCount; i++)
         {
             var (type, needed, units) = (order.GetType(i), order.GetRemaining(i), 0);
             if (needed > 0 && type == ResourceType.Oil && LocalPlayerRig.Carry?.TakeCarriedBarrel() is { } held)
             {
-                barrel = held;
-                held.Node.IsActive = false;
                 units = held.Units;
+                fromHands = [(int)type, units];
+                held.Node.Destroy();
             }
             if (needed > units && cargo is not null)
                 units += cargo.RemoveUnits(type, needed - units);
             goods.Add((type, units));
         }
-        return new(PackPairs.Write(goods), cargo, barrel, order.instanceId, Party!.LeaderActor, OwnUnitsIn(order));
+        return new(PackPairs.Write(goods), fromHands, cargo, order.instanceId, Party!.LeaderActor, OwnUnitsIn(order));
     }
 
     /// <summary>The leader took only what is needed, so all of it is accepted. The reward's message, if there is one, comes last.</summary>
     private void DeliverOwn(Load load)
     {
-        load.Barrel?.Node.Destroy();
         AfterDeliveryApplied(load.Pairs);
         ApplyDelivery(LocalActor, LocalNick, load.Pairs);
         NoteGiven(load, load.Pairs);
@@ -90,7 +93,8 @@ public sealed partial class PartyOrderManager
     {
         var (leader, nick) = (Party!.LeaderActor, Party.LeaderNick);
         NoteOwnContribution(load.InstanceId, LocalActor);
-        var deadline = _delivery.Begin(load.Pairs, leader, nick, DeliverTimeoutSeconds, missing => Settle(load, missing), load.Cargo);
+        _underWay = load;
+        var deadline = _delivery.Begin(load.Pairs, load.FromHands, load.Cargo, leader, nick, DeliverTimeoutSeconds);
         Rooms.RaiseEvent(EvtDeliver, (int[])[.. load.Pairs, deadline], leader);
     }
 
@@ -120,8 +124,6 @@ public sealed partial class PartyOrderManager
     {
         if (raised.Code == EvtDeliver)
             HandleDeliver(raised.Sender, raised.Content as int[] ?? []);
-        else if (raised.Code == EvtDeliverAck && _delivery.TakeAnswer(raised))
-            HandleDeliverAck(raised.Content as int[] ?? []);
     }
 
     private void HandleDeliver(int sender, int[] pairs)
@@ -153,16 +155,28 @@ public sealed partial class PartyOrderManager
             );
     }
 
-    private void HandleDeliverAck(int[] answer) =>
-        _delivery.End(
+    private void EndDelivery(object? answer)
+    {
+        var (load, isInRoom) = (_underWay!, Rooms.InRoom);
+        _delivery.Settle(
             answer,
             accepted =>
             {
-                // The completed order arrives before the answer, and the reward's message must stay.
-                if (accepted.Length == 0 || Active is not { completed: true })
-                    AfterDeliveryApplied(accepted);
+                NoteGiven(load, accepted);
+                if (isInRoom)
+                    Tell(accepted);
             }
         );
+
+        void Tell(int[] accepted)
+        {
+            if (accepted.Length == 0 && answer is null)
+                TellOfFailedDelivery();
+            // The completed order arrives before the answer, and the reward's message must stay.
+            else if (accepted.Length == 0 || Active is not { completed: true })
+                AfterDeliveryApplied(accepted);
+        }
+    }
 
     private static void AfterDeliveryApplied(int[] accepted) =>
         Toast(
@@ -171,52 +185,10 @@ public sealed partial class PartyOrderManager
                 : Loc.GetOr("party_order_deliver_rejected", "Этого заказу уже не нужно — вернули в кузов")
         );
 
-    private void HandlePlayerLeft(RoomPlayer player)
-    {
-        if (_delivery.EndFor(player.ActorNumber))
-            FailDelivery();
-    }
-
-    private void FailDelivery() =>
-        _delivery.End(
-            null,
-            accepted =>
-            {
-                if (accepted.Length > 0)
-                    AfterDeliveryApplied(accepted);
-                else
-                    TellOfFailedDelivery();
-            }
-        );
-
     private static void TellOfFailedDelivery() => Toast(Loc.GetOr("party_order_deliver_fail", "Лидер не ответил — груз вернули в кузов"));
 
-    private void Settle(Load load, int[] missing)
-    {
-        Restore(load, missing);
-        if (PackPairs.Without(load.Pairs, missing) is { Length: > 0 } accepted)
-            NoteGiven(load, accepted);
-    }
-
-    private static void Restore(Load load, int[] missing)
-    {
-        var oil = CargoTransferManager.CountInPairs(missing, (int)ResourceType.Oil);
-        if (load.Barrel.Live is { } barrel)
-        {
-            if (oil > 0 && oil == CargoTransferManager.CountInPairs(load.Pairs, (int)ResourceType.Oil))
-            {
-                ReturnedGoods.ToPlayer(barrel);
-                missing = PackPairs.Without(missing, [(int)ResourceType.Oil, 1]);
-            }
-            else
-                barrel.Node.Destroy();
-        }
-        ReturnedGoods.ToVehicle(load.Cargo, missing);
-    }
-
     /// <summary>What was taken for a delivery, and from where. A pack of these goods holds one unit.</summary>
-    /// <param name="Barrel">From the hands; hidden until the answer, and counted in the pairs.</param>
     /// <param name="Leader">Who takes it for the order.</param>
     /// <param name="UnitsBefore">What the order held of this player without it.</param>
-    private sealed record Load(int[] Pairs, VehicleCargo? Cargo, OilBarrel? Barrel, string InstanceId, int Leader, int UnitsBefore);
+    private sealed record Load(int[] Pairs, int[] FromHands, VehicleCargo? Cargo, string InstanceId, int Leader, int UnitsBefore);
 }

@@ -43,10 +43,10 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
 
     protected override void Created()
     {
+        _delivery = HandOver.AddTo(Node, EvtDeliver, EvtDeliverAck, EndDelivery);
         Listen(Rooms.JoinedRoom, FindMissedOrders);
         Listen(Rooms.LeftRoom, LoseRoom);
         Listen(Rooms.Disconnected, HandleDisconnected);
-        Listen(Rooms.PlayerLeft, HandlePlayerLeft);
         Listen(Rooms.RoomPropertiesChanged, HandleRoomProperties);
         Listen(Rooms.EventReceived, HandleEvent);
     }
@@ -56,8 +56,6 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
 
     protected override void Frame()
     {
-        if (_delivery.TakeTimeOut())
-            FailDelivery();
         if (_poll.IsDue(PollPeriod) && IsAuthority)
             ClearWhatIsDone();
     }
