@@ -63,11 +63,10 @@ internal static class InstallationSecret
         }
     }
 
-    private static string PathOf(string server) =>
-        Path.Combine(
-            DataFolder.PathOf(Folder),
-            Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(server)), 0, 8) + ".secret"
-        );
+    /// <summary>A short name that gives no address away.</summary>
+    public static string Digest(string server) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(server)), 0, 8);
+
+    private static string PathOf(string server) => Path.Combine(DataFolder.PathOf(Folder), Digest(server) + ".secret");
 
     private static byte[]? Read(string path) =>
         File.Exists(path) && File.ReadAllBytes(path) is { Length: Limits.SecretBytes } secret ? secret : null;

@@ -9,6 +9,8 @@ public static partial class ServerLink
     public const string ThisComputer = "local";
     public const string Nowhere = "none";
 
+    private const string HostPreference = "online.host.";
+
     /// <summary>Given by the program around the game: finds this computer's own server, starting it if need be. Null if it can't.</summary>
     public static Func<Task<ServerAddress?>>? OwnServer { get; set; }
 
@@ -30,15 +32,11 @@ public static partial class ServerLink
     /// <summary>What earlier versions called the server.</summary>
     public static string AddressKey => Address is { } address ? NameOf(address) : Choice;
 
-    /// <summary>A choice for a save, which may come to another computer: that one's own server is another.</summary>
-    public static string PlaceOf(string choice) => choice == ThisComputer ? $"{choice}#{InstallationSecret.IdAt(choice)}" : choice;
-
-    /// <summary>Whether the server that is chosen is at that place, under whichever address.</summary>
-    public static bool IsAt(string place) => KeyOf(place) == KeyOf(PlaceOf(Choice));
-
-    /// <summary>Null for the two choices that are no address.</summary>
-    public static ServerAddress? AddressOf(string choice) =>
-        choice is not (ThisComputer or Nowhere) && ServerAddress.TryParse(choice, out var address) ? address : null;
+    /// <summary>
+    /// Stands for the server in saves. They come to other servers, which needn't learn its address, and to other computers, whose own
+    /// server is another.
+    /// </summary>
+    public static string Place => PlaceOf(Choice);
 
     public static bool IsChoice(string text) => text is ThisComputer or Nowhere || ServerAddress.TryParse(text, out _);
 
@@ -59,6 +57,15 @@ public static partial class ServerLink
         return true;
     }
 
+    /// <summary>What <see cref="Place"/> is with that choice.</summary>
+    public static string PlaceOf(string choice) =>
+        InstallationSecret.Digest(
+            AddressOf(choice) is { } address ? address.Fingerprint ?? NameOf(address) : choice + InstallationSecret.IdAt(choice)
+        );
+
+    /// <summary>Where this device last reached the server at that place; empty if it never did.</summary>
+    public static string HostAt(string place) => Prefs.GetText(HostPreference + place);
+
     internal static void Begin()
     {
         Choice = Override ?? Prefs.GetText(Preference, ThisComputer);
@@ -69,7 +76,14 @@ public static partial class ServerLink
         s_retrySeconds = FirstRetrySeconds;
     }
 
-    private static string KeyOf(string place) => AddressOf(place) is { } address ? address.Fingerprint ?? NameOf(address) : place;
+    private static void RememberHost()
+    {
+        if (Address is { Host: var host } && HostAt(Place) != host)
+            Prefs.SetText(HostPreference + Place, host);
+    }
+
+    private static ServerAddress? AddressOf(string choice) =>
+        choice is not (ThisComputer or Nowhere) && ServerAddress.TryParse(choice, out var address) ? address : null;
 
     private static string NameOf(ServerAddress address) => $"{address.Host}:{address.Port}";
 

@@ -164,6 +164,7 @@ public static partial class ServerLink
     private static void GoUp(Welcome welcome)
     {
         InstallationSecret.Rename(AddressKey, ServerKey);
+        RememberHost();
         (InstallationId, s_retrySeconds) = (welcome.InstallationId, FirstRetrySeconds);
         SetClock(welcome.Time);
         Status = LinkStatus.Up;

@@ -32,7 +32,7 @@ public sealed partial class ApartmentManager
         var home = _save.HomeHere(ApartmentService.MyUid);
         if (home != _save && !(home is null && _save.IsEmpty))
             MoveTo(home);
-        _save.server = ServerLink.PlaceOf(ServerLink.Choice);
+        _save.server = ServerLink.Place;
     }
 
     /// <summary>

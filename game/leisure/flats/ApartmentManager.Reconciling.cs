@@ -139,7 +139,7 @@ public sealed partial class ApartmentManager
     private void FinishReconcile(string uid)
     {
         MarkReconciled(uid, readOnly: false);
-        (_save.server, _save.user) = (ServerLink.PlaceOf(ServerLink.Choice), uid);
+        (_save.server, _save.user) = (ServerLink.Place, uid);
         AnnounceEntitlementIfChanged();
         if (IsPurchasePending)
             RetryPendingClaim();

@@ -1,5 +1,3 @@
-using Quarnby.Wire;
-
 namespace Quarnby;
 
 /// <summary>The chosen server and the state of the link, in the player's words.</summary>
@@ -8,7 +6,7 @@ public static class LinkTexts
     private const int LongestHost = 24;
 
     public static string Choice =>
-        ServerLink.Address is { } address ? HostOf(address)
+        ServerLink.Address is { Host: var host } ? Shorten(host)
         : ServerLink.IsOwnServer ? ThisComputer
         : Loc.GetOr("server_choice_none", "Без сервера");
 
@@ -35,14 +33,13 @@ public static class LinkTexts
 
     private static string ThisComputer => Loc.GetOr("server_choice_own", "Этот компьютер");
 
-    /// <param name="place">As <see cref="ServerLink.PlaceOf"/> has said it.</param>
+    /// <param name="place">See <see cref="ServerLink.Place"/>.</param>
     public static string NameOf(string place) =>
-        ServerLink.AddressOf(place) is { } address ? HostOf(address)
+        ServerLink.HostAt(place) is { Length: > 0 } host ? Shorten(host)
         : place == ServerLink.PlaceOf(ServerLink.ThisComputer) ? ThisComputer
         : Loc.GetOr("server_other_computer", "Другой компьютер");
 
-    private static string HostOf(ServerAddress address) =>
-        address.Host.Length > LongestHost ? address.Host[..LongestHost] + "…" : address.Host;
+    private static string Shorten(string host) => host.Length > LongestHost ? host[..LongestHost] + "…" : host;
 
     private static string WithHost(string format) => string.Format(format, Choice);
 }

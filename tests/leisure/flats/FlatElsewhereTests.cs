@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text.Json;
 using Quarnby.Staging;
 using static Quarnby.Tests.FlatPlay;
@@ -36,7 +37,7 @@ public sealed class FlatElsewhereTests
         if (save == Save.OfAnEarlierVersionThatChoseTheFriendsServer)
             Prefs.SetText("online.formerServer", friends.Address.ToString());
 
-        stage.PlayAt(friends);
+        stage.PlayAt(friends.Address);
         Assert.Equal((0, "", worth), (Flats.Unit, Flats.DoorCode, Flats.NetWorthValue));
         ApartmentPanelUI.Show();
         stage.Run(0.3);
@@ -50,7 +51,7 @@ public sealed class FlatElsewhereTests
 
         stage.PlayAt(null);
         Assert.Equal((home, 2 * worth), (Home, Flats.NetWorthValue));
-        stage.PlayAt(friends);
+        stage.PlayAt(friends.Address);
         Assert.Equal(second, Home);
     }
 
@@ -67,7 +68,7 @@ public sealed class FlatElsewhereTests
         using var stage = ReadyToBuy();
         LoseAnswerTo(stage, hasLanded, static () => Assert.Equal(ApartmentPurchaseResult.Started, Flats.TryBuy(7)));
 
-        stage.PlayAt(friends, afterKill: true);
+        stage.PlayAt(friends.Address, afterKill: true);
         stage.Run(ApartmentManager.PendingRetrySeconds + 2);
         Assert.Equal((0, 0, isTakenThere), (Money, Flats.Unit, friends.Get("buildings/b1/units/7").Exists));
 
@@ -84,7 +85,7 @@ public sealed class FlatElsewhereTests
         using var stage = AsOwner();
         LoseAnswerTo(stage, hasLanded, static () => Assert.True(Flats.TrySell()));
 
-        stage.PlayAt(friends, afterKill: true);
+        stage.PlayAt(friends.Address, afterKill: true);
         Assert.Equal((0, 0), (Money, Flats.Unit));
 
         stage.PlayAt(null, afterKill: true);
@@ -102,7 +103,7 @@ public sealed class FlatElsewhereTests
         PlayerWallet.Instance!.AddMoney(1000);
         stage.Run(31);
         var (home, code) = (Home, Flats.DoorCode);
-        stage.PlayAt(friends);
+        stage.PlayAt(friends.Address);
         Scenes.Load("Menu");
         stage.AwaitScene("Menu");
         stage.RunUntil(static () => Scenes.Find<CharacterSelectBootstrap>()!.SlotsReady);
@@ -135,7 +136,7 @@ public sealed class FlatElsewhereTests
         GuestAccountLinker.Instance!.Link("Ada", Resident.Password, mayCreate: false, static _ => { });
         stage.Run(3);
 
-        stage.PlayAt(friends, afterKill: true);
+        stage.PlayAt(friends.Address, afterKill: true);
         Prefs.Keep(ServerLink.Preference, ServerLink.ThisComputer);
         stage.Kill();
         stage.Run(3);
@@ -143,6 +144,22 @@ public sealed class FlatElsewhereTests
         stage.AwaitHouse();
 
         Assert.Equal((7, ada.Id), (Flats.Unit, stage.OwnerOf(7)));
+    }
+
+    [Fact]
+    public void A_guest_finds_his_flat_at_the_new_address_of_its_server()
+    {
+        using var friends = new StageServer(static options => options with { Listen = new(IPAddress.Any, 0) });
+        using var stage = ReadyToBuy();
+        stage.PlayAt(friends.Address);
+        stage.BuyFlat(7);
+        var home = Home;
+
+        stage.PlayAt(null);
+        Assert.Equal(friends.Address.Host, LinkTexts.NameOf(Flats.Elsewhere.Single().Place));
+        stage.PlayAt(friends.Address with { Host = "localhost" });
+
+        Assert.Equal((home, 0), (Home, Flats.Elsewhere.Count));
     }
 
     [Fact]

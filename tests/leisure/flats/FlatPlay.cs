@@ -1,4 +1,5 @@
 using Quarnby.Staging;
+using Quarnby.Wire;
 
 namespace Quarnby.Tests;
 
@@ -35,14 +36,15 @@ internal static class FlatPlay
         }
 
         /// <summary>Quits, and goes on at another server, or for null at this computer's own.</summary>
-        public void PlayAt(StageServer? server, bool afterKill = false)
+        public void PlayAt(ServerAddress? server, bool afterKill = false)
         {
-            Prefs.Keep(ServerLink.Preference, server?.Address.ToString() ?? ServerLink.ThisComputer);
+            Prefs.Keep(ServerLink.Preference, server?.ToString() ?? ServerLink.ThisComputer);
             if (afterKill)
                 stage.Kill();
             else
                 stage.Restart();
-            CloudAuthManager.Instance!.PlayAsGuest();
+            if (PlayerAccountMode.IsUndecided)
+                CloudAuthManager.Instance!.PlayAsGuest();
             stage.AwaitHouse();
         }
 

@@ -19,11 +19,11 @@ public static class ApartmentResetRelease
 
     private sealed class Job
     {
-        public string server = ""; // see ServerLink.PlaceOf
+        public string server = ""; // see ServerLink.Place
         public string user = "";
         public string doorCode = "";
 
-        public bool IsHere => ServerLink.IsAt(server);
+        public bool IsHere => server == ServerLink.Place;
 
         public bool IsFor(string uid) => uid.Length > 0 && IsHere && (user == AnyUid || user == uid);
     }
@@ -44,7 +44,7 @@ public static class ApartmentResetRelease
             Add(jobs, home.Place, home.user.Length > 0 ? home.user : AnyUid, home.doorCode);
         // The server may know of a flat that the save has lost.
         if (ServerLink.Choice != ServerLink.Nowhere && !jobs.Exists(static job => job.IsHere))
-            Add(jobs, ServerLink.PlaceOf(ServerLink.Choice), CanPurchase ? MyUid : AnyUid, "");
+            Add(jobs, ServerLink.Place, CanPurchase ? MyUid : AnyUid, "");
         Store(jobs);
         TryProcess();
     }

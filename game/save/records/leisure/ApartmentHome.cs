@@ -3,7 +3,7 @@ namespace Quarnby;
 /// <summary>A flat at one server, with all that goes with it: its layout, its door code, and a purchase or a sale that is under way.</summary>
 public class ApartmentHome
 {
-    public string server = ""; // where it was last visited, see ServerLink.PlaceOf; empty if that was with an earlier version
+    public string server = ""; // see ServerLink.Place; empty if an earlier version saved it
     public string user = ""; // whose it is there, once the server has said so
     public string buildingId = "";
     public int unit;

@@ -23,7 +23,7 @@ public sealed class ApartmentSaveData : ApartmentHome
 
     /// <summary>At the server that is chosen, or a user's who has come there by another way. Null when there is none.</summary>
     public ApartmentHome? HomeHere(string userId) =>
-        Homes.FirstOrDefault(static home => ServerLink.IsAt(home.Place))
+        Homes.FirstOrDefault(static home => home.Place == ServerLink.Place)
         ?? Homes.FirstOrDefault(home => userId.Length > 0 && home.user == userId);
 
     /// <summary>Lets the present home rest, and takes up another or none.</summary>
