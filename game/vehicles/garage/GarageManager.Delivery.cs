@@ -10,7 +10,7 @@ public sealed partial class GarageManager
 
     /// <summary>From now on a delivery can't be undone by the save.</summary>
     public bool IsReadyForDelivery => _loadedFromSave || _started;
-    public bool HasFreePhysicalSpot => FindPhysicalSpot(mindsOthers: false) >= 0;
+    public bool HasFreePhysicalSpot => FindPhysicalSpot() >= 0;
 
     /// <summary>A sale could make room.</summary>
     public bool CanFreeSpotBySelling =>
@@ -212,6 +212,7 @@ public sealed partial class GarageManager
     {
         var vehicle = Spawn(data, spot, instanceId);
         vehicle.Name += "_IAP";
+        MoveToSpot(vehicle, spot);
         Sleep(vehicle);
         return vehicle;
     }

@@ -1,6 +1,7 @@
 namespace Quarnby;
 
-// Which vehicle stands on which spot, and which one is driven. All others sleep, so that a full garage costs nothing.
+// Which vehicle has which spot, and which one is driven. All others sleep, so that a full garage costs nothing.
+// A spot is booked whatever stands there; a vehicle that can't stand on its own is put on the marker of another.
 public sealed partial class GarageManager
 {
     /// <summary>Until then the brakes have brought the vehicle to rest.</summary>
@@ -13,7 +14,7 @@ public sealed partial class GarageManager
     private Veltra_Camera? _drivingCamera;
 
     /// <summary>Whether a bought vehicle has a spot: one that is open and empty.</summary>
-    public bool HasFreeSpot => FindOpenSpot(mindsOthers: false) >= 0;
+    public bool HasFreeSpot => FindOpenSpot() >= 0;
 
     /// <summary>Takes in a vehicle that isn't parked yet.</summary>
     /// <param name="ignoreSlotLimit">Also on a spot that was never bought.</param>
@@ -27,7 +28,7 @@ public sealed partial class GarageManager
                 SetActiveVehicle(vehicle);
             return true;
         }
-        var spot = ignoreSlotLimit ? FindPhysicalSpot(moveToSpot) : FindOpenSpot(moveToSpot);
+        var spot = ignoreSlotLimit ? FindPhysicalSpot() : FindOpenSpot();
         if (spot < 0)
         {
             Log.Warning("[GarageManager] Нет свободных мест в гараже!");
@@ -95,14 +96,8 @@ public sealed partial class GarageManager
     /// <summary>Moves a vehicle that came onto its spot by itself, when another one was left just there.</summary>
     public void MakeRoomFor(Node vehicle)
     {
-        var spot = GetVehicleIndex(vehicle);
-        if (spot < 0 || IsClear(spot, vehicle))
-            return;
-        var other = FindPhysicalSpot();
-        if (other < 0 || !IsClear(other, vehicle))
-            return;
-        _vehiclesInGarage[spot] = null;
-        Park(vehicle, other);
+        if (GetVehicleIndex(vehicle) is >= 0 and var spot)
+            MoveToSpot(vehicle, spot);
     }
 
     private void RegisterVehiclesOfScene()
@@ -159,7 +154,7 @@ public sealed partial class GarageManager
     {
         // No spot has room for a trailer, which the hitch would drag after it across the map.
         vehicle.Get<Veltra_CarController>()?.ConnectedTrailer?.DetachTrailer();
-        if (GetSpotTransform(spot) is not { } marker)
+        if (FindStand(vehicle, spot) is not { } marker)
             Log.Warning($"[GarageManager] Парковочное место {spot} не настроено!");
         else if (vehicle.Get<Body>() is { } body)
             body.Teleport(marker.Position, marker.Rotation);
@@ -167,33 +162,35 @@ public sealed partial class GarageManager
             vehicle.SetPlace(marker.Position, marker.Rotation);
     }
 
-    private int FindOpenSpot(bool mindsOthers) =>
-        FindFreeSpot(Math.Min(UnlockedSlots, _vehiclesInGarage.Length), needsMarker: false, mindsOthers);
+    private int FindOpenSpot() => FindFreeSpot(Math.Min(UnlockedSlots, _vehiclesInGarage.Length), needsMarker: false);
 
-    private int FindPhysicalSpot(bool mindsOthers = true) =>
-        FindFreeSpot(Math.Min(_vehiclesInGarage.Length, parkingSpots.Count), needsMarker: true, mindsOthers);
+    private int FindPhysicalSpot() => FindFreeSpot(Math.Min(_vehiclesInGarage.Length, parkingSpots.Count), needsMarker: true);
 
-    /// <summary>The first empty spot; one where something was left only when there is no better one.</summary>
-    private int FindFreeSpot(int count, bool needsMarker, bool mindsOthers = true)
+    private int FindFreeSpot(int count, bool needsMarker)
     {
-        var first = -1;
         for (var i = 0; i < count; i++)
-        {
-            if (_vehiclesInGarage[i].Live is not null || (needsMarker && GetSpotTransform(i) is null))
-                continue;
-            if (!mindsOthers || IsClear(i))
+            if (_vehiclesInGarage[i].Live is null && (!needsMarker || GetSpotTransform(i) is not null))
                 return i;
-            if (first < 0)
-                first = i;
-        }
-        return first;
+        return -1;
+    }
+
+    /// <summary>The spot's own marker unless something was left there; then another clear one, best of a spot that nobody has.</summary>
+    private Node? FindStand(Node vehicle, int spot)
+    {
+        if (GetSpotTransform(spot) is not { } own || IsClear(own, vehicle))
+            return GetSpotTransform(spot);
+        return Enumerable
+                .Range(0, parkingSpots.Count)
+                .OrderBy(i => GetVehicleAtSpot(i) is not null)
+                .Select(GetSpotTransform)
+                .OfType<Node>()
+                .FirstOrDefault(marker => IsClear(marker, vehicle))
+            ?? own;
     }
 
     /// <summary>Nothing that can move stands there.</summary>
-    private bool IsClear(int spot, Node? except = null)
+    private static bool IsClear(Node marker, Node except)
     {
-        if (GetSpotTransform(spot) is not { } marker)
-            return true;
         var centre = marker.ToWorld(new(0, 0.4f + (SpotRoom.Y / 2), 0));
         Physics.OverlapBox(centre, SpotRoom, marker.Rotation, InTheWay);
         foreach (var collider in InTheWay)

@@ -108,6 +108,26 @@ public sealed class DealershipTests : IDisposable
     }
 
     [Fact]
+    public void A_vehicle_left_on_a_foreign_spot_opens_no_further_one()
+    {
+        var (pickup, marker) = (Garage.ActiveVehicle!, Garage.GetSpotTransform(2)!);
+        pickup.Get<Body>()!.Teleport(marker.Position, marker.Rotation);
+        Wallet.SetMoney(10_000_000);
+        WalkIn();
+        for (var i = 0; i < 4; i++)
+        {
+            Terminal.OnVehicleSelected(Garage.GetVehicleData("jeep"));
+            _stage.Run(0.5);
+        }
+        Assert.Equal(Garage.UnlockedSlots, Garage.VehicleCount);
+        var places = Garage.GetAllVehicles().ConvertAll(static vehicle => vehicle.Position);
+        Assert.All(places, place => Assert.Single(places, other => Vector3.Distance(place, other) < 2));
+
+        _stage.Restart();
+        Assert.Equal((3, false), (Garage.VehicleCount, Garage.HasFreeSpot));
+    }
+
+    [Fact]
     public void What_cannot_be_bought_says_why_and_costs_nothing()
     {
         Wallet.SetMoney(20_000);
