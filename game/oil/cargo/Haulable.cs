@@ -6,9 +6,24 @@ namespace Quarnby;
 /// </summary>
 public abstract class Haulable : Component
 {
+    private static readonly List<Haulable> Things = [];
+
     private HaulExpStage _paidStages;
 
+    /// <summary>Those that are switched on, loaded ones included.</summary>
+    public static IReadOnlyList<Haulable> All => Things;
+
     public bool IsLoaded { get; private set; }
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
+    {
+        Things.Clear();
+    }
+
+    protected override void Activated() => Things.Add(this);
+
+    protected override void Deactivated() => Things.Remove(this);
 
     public void MarkAsLoaded(bool loaded) => IsLoaded = loaded;
 

@@ -1,10 +1,12 @@
 namespace Quarnby;
 
-// Where things can be put down: in no wall, in no vehicle and above the ground.
+// Where things can be put down: in no wall, in no vehicle, and on ground from which they can be taken up again.
 public sealed partial class PlayerCarry
 {
     private const float Clearance = 0.04f;
     private const float ChestHeight = 1;
+    private const float DeepestFall = 2,
+        FarBelow = 100;
 
     private static readonly float[] Distances = [1, 0.75f, 0.55f];
     private static readonly float[] Turns = [0, 45, -45, 90, -90, 135, -135, 180];
@@ -22,7 +24,7 @@ public sealed partial class PlayerCarry
             foreach (var lift in Lifts)
             {
                 var place = Node.Position + (ahead * dropForwardDistance * distance) + new Vector3(0, dropHeightOffset + lift, 0);
-                if (IsFree(place, size) && IsWithinReach(place + size.Centre) && (lift == 0 || IsOverGround(place)))
+                if (IsFree(place, size) && IsWithinReach(place + size.Centre) && (lift == 0 ? !IsOverDepth(place) : IsOverGround(place)))
                     return place;
             }
         }
@@ -43,9 +45,13 @@ public sealed partial class PlayerCarry
         return !Physics.Raycast(chest, centre - chest, out _, Vector3.Distance(chest, centre), Physics.AllLayers & ~(1 << Node.Layer));
     }
 
+    /// <summary>Past the quay's edge things would sink out of reach.</summary>
+    private static bool IsOverDepth(Vector3 place) =>
+        Physics.Raycast(place, -Vector3.UnitY, out var hit, FarBelow) && hit.Distance > DeepestFall;
+
     /// <summary>Uphill things are put down higher, but not on top of others.</summary>
     private static bool IsOverGround(Vector3 place) =>
-        Physics.Raycast(place, -Vector3.UnitY, out var hit, distance: 2) && hit.Collider is TerrainCollider;
+        Physics.Raycast(place, -Vector3.UnitY, out var hit, DeepestFall) && hit.Collider is TerrainCollider;
 
     private bool IsOther(Collider collider) => !collider.Node.IsBelow(Node);
 

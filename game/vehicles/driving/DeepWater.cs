@@ -1,8 +1,8 @@
 namespace Quarnby;
 
 /// <summary>
-/// Nobody swims and no vehicle floats: whoever gets out of their depth, or below the world, stands on dry land again,
-/// vehicles on the nearest road and free trailers in their park.
+/// Nobody swims and nothing floats: whoever gets out of their depth, or below the world, stands on dry land again, vehicles
+/// on the nearest road and free trailers in their park. Goods lie ashore.
 /// </summary>
 public sealed class DeepWater : Component
 {
@@ -13,6 +13,11 @@ public sealed class DeepWater : Component
     /// <summary>Wet feet don't count as dry land.</summary>
     private const float Dry = 0;
     private const float Interval = 0.25f;
+
+    /// <summary>Goods are put on level ground this near, beside whatever stands there.</summary>
+    private const int ShoreWithin = 60;
+    private const float Level = 0.98f,
+        GoodsRadius = 0.6f;
 
     private double _next;
     private Vector3? _dryLand;
@@ -31,6 +36,7 @@ public sealed class DeepWater : Component
             if (vehicles[i].Node.Position.Y < ForVehicles && vehicles[i].carController.Live is { } car)
                 Rescue.Live?.TryRescue(car);
         TrailerManager.Instance?.FetchSunken(below: ForVehicles);
+        FetchSunkenGoods();
         if (CarEnterExit.CurrentDrivenCar is null && DrivingScene.Current.Player is { } player)
             Watch(player);
     }
@@ -50,6 +56,39 @@ public sealed class DeepWater : Component
             player.SetPlace(land, player.Rotation);
             player.Get<ThirdPersonController>()?.HardStop();
         }
+    }
+
+    /// <summary>One at each look, so that the next finds it in its way.</summary>
+    private static void FetchSunkenGoods()
+    {
+        var goods = Haulable.All;
+        for (var i = 0; i < goods.Count; i++)
+        {
+            if (goods[i] is not { IsLoaded: false, Node: { Parent: null, Position.Y: < ForPeople } thing })
+                continue;
+            if ((NearestShore(thing.Position) ?? NearestRoad(thing.Position)) is { } land)
+                thing.Get<Body>()?.Teleport(land, Quaternion.Identity);
+            return;
+        }
+    }
+
+    private static Vector3? NearestShore(Vector3 place)
+    {
+        if (Resources.Load<HeightGrid>("world/heights") is not { } ground)
+            return null;
+        for (var distance = 1; distance <= ShoreWithin; distance++)
+        for (var turn = 0; turn < 360; turn += 15)
+        {
+            var land = place + Vector3.Transform(new(0, 0, distance), Maths.Yaw(turn));
+            land.Y = ground.HeightAt(land.X, land.Z);
+            if (
+                land.Y > Dry
+                && ground.NormalAt(land.X, land.Z).Y > Level
+                && !Physics.TouchesSphere(land + new Vector3(0, GoodsRadius + 0.1f, 0), GoodsRadius)
+            )
+                return land;
+        }
+        return null;
     }
 
     private static Vector3? NearestRoad(Vector3 place) => TrafficRoadLocator.TryGetClosest(place, out var road) ? road.position : null;

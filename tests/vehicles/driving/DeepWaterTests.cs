@@ -27,6 +27,33 @@ public class DeepWaterTests
     }
 
     [Fact]
+    public void Goods_stay_on_the_quay_and_come_back_to_it_out_of_an_older_save()
+    {
+        using var stage = Stage.NewGame();
+        var (player, hands) = (Scenes.FindTagged("Player")!, PlayerInteraction.Local!.Carry!);
+        player.SetPlace(Content.Land.On(720, 690), Quaternion.Identity);
+        var wood = CargoPackCatalog.Instance.GetPrefab(ResourceType.Wood)!;
+        Assert.True(hands.TryPickUpPack(wood.Copy(position: player.Position).Get<CargoPack>()));
+        stage.Run(0.5);
+        stage.Press(Key.Q);
+        stage.Run(0.2);
+        Assert.False(hands.HasCargo);
+        Assert.Equal([true], Ashore());
+
+        wood.Copy(position: new(720, -5.4f, 694));
+        wood.Copy(position: new(720.3f, -5.4f, 694));
+        Assert.Equal([true, false, false], Ashore());
+        stage.Restart();
+        stage.Run(2);
+        Assert.Equal([true, true, true], Ashore());
+
+        static IEnumerable<bool> Ashore() =>
+            Scenes
+                .FindAll<CargoPack>(fits: static pack => pack is { CargoType: ResourceType.Wood, Node.Parent: null })
+                .Select(static pack => pack.Node.Position.Y > 2);
+    }
+
+    [Fact]
     public void A_trailer_left_in_the_sea_stands_in_its_park_again_with_its_cargo()
     {
         using var stage = Stage.NewGame();
