@@ -5,6 +5,9 @@ public sealed partial class VehicleCargo
 {
     private const int SaleExpPerUnit = 3;
 
+    /// <summary>Units of the sale under way, whose experience comes at its end.</summary>
+    private int _unearnedUnits;
+
     /// <summary>Puts a new pack into the first free place. Hauling it pays no experience any more.</summary>
     public bool TrySpawnPack(ResourceType type) => TrySpawnPack(type, out _);
 
@@ -65,7 +68,7 @@ public sealed partial class VehicleCargo
         var sold = 0;
         for (var i = 0; i < _packs.Length; i++)
             sold += SellOil(i);
-        PayForSale(sold);
+        EarnFromSale();
         TellChanged();
         return sold;
     }
@@ -90,7 +93,7 @@ public sealed partial class VehicleCargo
             TellChanged();
             yield return Wait.Seconds(delay);
         }
-        PayForSale(sold);
+        EarnFromSale();
         onComplete?.Invoke(sold);
     }
 
@@ -100,11 +103,15 @@ public sealed partial class VehicleCargo
             return 0;
         if (pack is OilBarrel barrel)
             OnBarrelSelling.Raise(barrel);
-        return Remove(slot);
+        var units = Remove(slot);
+        _unearnedUnits += units;
+        return units;
     }
 
-    private static void PayForSale(int units)
+    private void EarnFromSale()
     {
+        var units = _unearnedUnits;
+        _unearnedUnits = 0;
         if (units > 0)
             PlayerLevelSystem.Instance?.AddExp(units * SaleExpPerUnit, ProfessionType.Oil);
     }

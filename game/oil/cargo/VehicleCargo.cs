@@ -61,6 +61,8 @@ public sealed partial class VehicleCargo : Interactable
         GameSfx.Resolve(ref cargoFullSound, "cargo_full");
     }
 
+    protected override void Activated() => WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, EarnFromSale);
+
     public int CountPacks(ResourceType type)
     {
         var count = 0;

@@ -13,6 +13,9 @@ public sealed partial class OilRefineryTerminal
     private int _runningTotal,
         _soldBarrels;
 
+    /// <summary>Paid already, but not told: a sale is one whole to missions and news, unless the game ends in its middle.</summary>
+    private (int Units, int Money) _untold;
+
     /// <summary>Also when the panel was closed meanwhile: one load is never sold twice.</summary>
     private bool IsSelling { get; set; }
 
@@ -23,7 +26,6 @@ public sealed partial class OilRefineryTerminal
             yield break;
         var (vehicle, tank, opening) = (_vehicle.Live, _tank.Live, _opening);
         (IsSelling, _runningTotal, _soldBarrels) = (true, 0, 0);
-        var tankUnits = 0;
         try
         {
             panelUI.Live?.BeginSellAnimation(data.IsHighDemand, data.DemandPercent);
@@ -33,7 +35,7 @@ public sealed partial class OilRefineryTerminal
             if (tank is not null && data.TankAmount > 0)
             {
                 yield return Wait.Seconds(TankDelay);
-                tankUnits = SellTank(tank, data);
+                SellTank(tank, data);
             }
         }
         finally
@@ -44,7 +46,7 @@ public sealed partial class OilRefineryTerminal
         {
             effectsController.Live?.PlaySellSound();
             // First, so that the save holds what the sale has counted toward.
-            OnSold.Raise(_soldBarrels + tankUnits, _runningTotal);
+            TellWhatWasSold();
             SaveManager.Instance?.QuickSave();
         }
         if (opening != _opening)
@@ -83,6 +85,7 @@ public sealed partial class OilRefineryTerminal
     private void SellBarrel(OilBarrel barrel, SaleData data)
     {
         _soldBarrels++;
+        _untold.Units++;
         Pay(data.PricePerUnit, data);
         if (effectsController.Live is not { } effects)
             return;
@@ -91,21 +94,30 @@ public sealed partial class OilRefineryTerminal
         effects.PlaySellTick(_soldBarrels, data.TotalOilAmount, data.IsHighDemand);
     }
 
-    private int SellTank(VehicleOilTank tank, SaleData data)
+    private void SellTank(VehicleOilTank tank, SaleData data)
     {
         var units = tank.Live?.RemoveOil(data.TankAmount) ?? 0;
         if (units <= 0)
-            return 0;
+            return;
+        _untold.Units += units;
         Pay(units * data.PricePerUnit, data);
         effectsController.Live?.PlayCoinBurst(tank.Node.Position, TankCoins * coinsPerBarrel);
         effectsController.Live?.PlaySellTick(data.TotalOilAmount, data.TotalOilAmount, data.IsHighDemand);
         PlayerLevelSystem.Instance?.AddExp(Math.Max(1, units / TankUnitsPerExp), ProfessionType.Oil);
-        return units;
+    }
+
+    private void TellWhatWasSold()
+    {
+        var (units, money) = _untold;
+        _untold = default;
+        if (money > 0)
+            OnSold.Raise(units, money);
     }
 
     private void Pay(int amount, SaleData data)
     {
         _runningTotal += amount;
+        _untold.Money += amount;
         PlayerWallet.Instance?.AddMoney(amount);
         panelUI.Live?.SetRunningTotal(_runningTotal, data.IsHighDemand);
     }

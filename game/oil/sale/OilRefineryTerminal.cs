@@ -27,6 +27,8 @@ public sealed partial class OilRefineryTerminal : Component
 
     private bool HasVehicle => _vehicle.Live is not null || _tank.Live is not null;
 
+    protected override void Activated() => WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, TellWhatWasSold);
+
     protected override void Deactivated() => _prices = null;
 
     public void Open(VehicleCargo? vehicle, Action? onClosed) => Open(vehicle, null, onClosed);

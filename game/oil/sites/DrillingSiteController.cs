@@ -107,6 +107,8 @@ public sealed partial class DrillingSiteController : Interactable
     {
         if (!Sites.Contains(this))
             Sites.Add(this);
+        // The save knows no scan.
+        WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, () => CancelScan());
     }
 
     protected override void Started()

@@ -83,6 +83,8 @@ public sealed partial class CarDealershipTerminal
     {
         _paid = vehicle;
         yield return Wait.Frames(2);
+        if (_paid is null)
+            yield break;
         _paid = null;
         SpawnAndRegisterVehicle(vehicle);
     }

@@ -29,7 +29,11 @@ public sealed partial class CarDealershipTerminal : Component
 
     protected override void Created() => showcaseCamera.Live?.Priority = 0;
 
-    protected override void Activated() => Enabled.Add(this);
+    protected override void Activated()
+    {
+        Enabled.Add(this);
+        WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, GiveBackOpenPayment);
+    }
 
     protected override void Deactivated()
     {

@@ -41,6 +41,23 @@ public sealed class SaleTerminalTests : IDisposable
     }
 
     [Fact]
+    public void Barrels_that_were_paid_before_the_game_was_quit_are_counted()
+    {
+        var (before, price) = (PlayerWallet.Instance!.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());
+        var experience = ProfessionManager.Instance!.GetTotalExp(ProfessionType.Oil);
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        _stage.Tap("Sell");
+        _stage.RunUntil(() => _cargo.TotalOilAmount == 1);
+        _stage.Restart();
+        Assert.Equal(
+            (before + (3 * price), 3),
+            (PlayerWallet.Instance!.Money, PlayerLifetimeStats.Instance!.GetValue(WorldStatKind.OilSold))
+        );
+        Assert.Equal(9, ProfessionManager.Instance!.GetTotalExp(ProfessionType.Oil) - experience);
+    }
+
+    [Fact]
     public void Driving_away_closes_the_panel_and_pays_what_was_taken()
     {
         var (before, price) = (PlayerWallet.Instance!.Money, OilPriceManager.Instance!.GetCurrentPricePerUnit());

@@ -61,6 +61,19 @@ public class NewRigTests
     }
 
     [Fact]
+    public void Who_quits_during_a_scan_has_its_price_back()
+    {
+        using var stage = Stage.NewGame();
+        var money = PlayerWallet.Instance!.Money;
+        OpenPanel(stage, Site(1));
+        stage.Tap("Scout");
+        stage.Run(0.5);
+        Assert.Equal(money - 1500, PlayerWallet.Instance.Money);
+        stage.Restart();
+        Assert.Equal((money, DrillingSiteState.Empty), (PlayerWallet.Instance!.Money, Site(1).State));
+    }
+
+    [Fact]
     public void A_truck_on_the_building_ground_is_put_aside()
     {
         using var stage = Stage.NewGame();

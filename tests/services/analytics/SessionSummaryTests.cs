@@ -21,6 +21,7 @@ public class SessionSummaryTests
         stage.Run(31);
         FtueManager.Instance!.Player!.SetPlace(start + Vector3.UnitY, Quaternion.Identity);
         stage.Run(2);
+        PlayerLifetimeStats.Instance!.Add(WorldStatKind.LogMined, 7);
         stage.Restart();
 
         var summaries = Tracked.Events("session_summary");
@@ -28,6 +29,7 @@ public class SessionSummaryTests
         Assert.Equal((1, 40), ((int)summaries[0]["rig_starts"]!, (int)summaries[0]["money_earned"]!));
         Assert.InRange((double)summaries[0]["km_driven"]!, 0.05, 1);
         Assert.InRange((double)summaries[0]["km_walked"]!, 0.01, 0.2);
+        Assert.Equal(7, (int)summaries[1]["logs"]!);
         Assert.Equal((63, 0, 0.0), ((int)summaries[1]["sec"]!, (int)summaries[1]["rig_starts"]!, (double)summaries[1]["km_walked"]!));
     }
 

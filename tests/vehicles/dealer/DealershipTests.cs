@@ -108,6 +108,19 @@ public sealed class DealershipTests : IDisposable
     }
 
     [Fact]
+    public void Who_quits_before_the_vehicle_is_there_has_the_gems_back()
+    {
+        Wallet.SetGems(2000);
+        WalkIn();
+        Terminal.OnVehicleSelected(Garage.GetVehicleData("sport_pickup"));
+        HardCurrencyConfirmUI.Instance!.confirmButton!.Click();
+        _stage.RunFrames(1);
+        Assert.Equal(1100, Wallet.Gems);
+        _stage.Restart();
+        Assert.Equal((2000, 0), (Wallet.Gems, Garage.CountOwnedOfModel("sport_pickup")));
+    }
+
+    [Fact]
     public void A_vehicle_left_on_a_foreign_spot_opens_no_further_one()
     {
         var (pickup, marker) = (Garage.ActiveVehicle!, Garage.GetSpotTransform(2)!);

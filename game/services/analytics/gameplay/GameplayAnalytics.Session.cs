@@ -34,6 +34,9 @@ public sealed partial class GameplayAnalytics
     private float _sampleTimer;
     private Dictionary<WorldStatKind, long>? _statsBase;
 
+    /// <summary>Read even when it is destroyed, for it goes before the last summary.</summary>
+    private PlayerLifetimeStats? _stats;
+
     private void CountSession(float dt)
     {
         _summary.ActiveSeconds += dt;
@@ -98,11 +101,12 @@ public sealed partial class GameplayAnalytics
         BaselineStats();
     }
 
-    private void BaselineStats() =>
-        _statsBase = PlayerLifetimeStats.Instance is { } stats
-            ? Enum.GetValues<WorldStatKind>().ToDictionary(kind => kind, stats.GetValue)
-            : null;
+    private void BaselineStats()
+    {
+        _stats = PlayerLifetimeStats.Instance;
+        _statsBase = _stats is null ? null : Enum.GetValues<WorldStatKind>().ToDictionary(kind => kind, _stats.GetValue);
+    }
 
     private long StatDelta(WorldStatKind kind) =>
-        _statsBase is not null && PlayerLifetimeStats.Instance is { } stats ? Math.Max(0, stats.GetValue(kind) - _statsBase[kind]) : 0;
+        _statsBase is not null && _stats is not null ? Math.Max(0, _stats.GetValue(kind) - _statsBase[kind]) : 0;
 }

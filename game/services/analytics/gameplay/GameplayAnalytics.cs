@@ -46,6 +46,8 @@ public sealed partial class GameplayAnalytics : Component
     protected override void Deactivated()
     {
         FlushSummary();
+        // Once more, for what was paid or given back while the game was ending.
+        Flush();
         _watched.Clear();
     }
 
