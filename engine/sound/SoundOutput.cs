@@ -1,18 +1,17 @@
-using Silk.NET.OpenAL;
+using SDL;
 
 namespace Quarnby.Engine;
 
 /// <summary>
-/// Brings the mixed sound to the loudspeakers. Without a sound card the game plays on in silence, and a tool may take the
-/// sound itself instead.
+/// Brings the mixed sound to the loudspeakers that the system plays on at the time. Without any the game plays on in silence, and a tool
+/// may take the sound itself instead.
 /// </summary>
 public static unsafe class SoundOutput
 {
     private const int FramesPerBuffer = 512;
-    private const int BufferCount = 5;
+    private const int BuffersAhead = 5;
 
     private static readonly float[] Mixed = new float[FramesPerBuffer * 2];
-    private static readonly short[] Samples = new short[FramesPerBuffer * 2];
     private static Thread? s_thread;
     private static volatile bool s_isHeld,
         s_isEnding;
@@ -20,30 +19,21 @@ public static unsafe class SoundOutput
     /// <summary>Whether anybody hears the game. Nobody: no sound is made at all.</summary>
     public static bool IsOpen { get; private set; }
 
-    /// <summary>Opens the sound card; without one it logs a line and leaves the game silent.</summary>
+    /// <summary>Without loudspeakers it logs a line and leaves the game silent, until the window hears that some were plugged in.</summary>
     public static void Open()
     {
         if (IsOpen)
             return;
-        Device? device = null;
-        try
+        var stream = OpenStream();
+        if (stream is null)
         {
-            device = Device.TryOpen();
-        }
-        catch (Exception failure)
-            when (failure is DllNotFoundException or FileNotFoundException or EntryPointNotFoundException or BadImageFormatException)
-        {
-            Log.Warning($"[Sound] OpenAL can't be loaded: {failure.Message}");
-        }
-        if (device is null)
-        {
-            Log.Info("[Sound] There is no sound card to play on; the game stays silent.");
+            Log.Info($"[Sound] There is nothing to play on; the game stays silent: {SDL3.SDL_GetError()}");
             return;
         }
         IsOpen = true;
         s_isEnding = false;
         s_isHeld = false;
-        s_thread = new Thread(() => Feed(device))
+        s_thread = new Thread(() => Feed(stream))
         {
             Name = "Sound",
             IsBackground = true,
@@ -75,22 +65,30 @@ public static unsafe class SoundOutput
     /// <summary>Silence while the game is in the background.</summary>
     internal static void Hold(bool held) => s_isHeld = held;
 
-    private static void Feed(Device device)
+    /// <summary>The stream goes on when its device is gone; the system's next one then takes it over.</summary>
+    private static SDL_AudioStream* OpenStream()
+    {
+        if (!SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return null;
+        var format = new SDL_AudioSpec
+        {
+            format = SDL3.SDL_AUDIO_F32,
+            channels = 2,
+            freq = Mixer.Rate,
+        };
+        var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream is not null)
+            SDL3.SDL_ResumeAudioStreamDevice(stream);
+        return stream;
+    }
+
+    private static void Feed(SDL_AudioStream* stream)
     {
         try
         {
-            while (!s_isEnding)
-            {
-                while (device.WantsMore && !s_isEnding)
-                {
-                    if (s_isHeld)
-                        Array.Clear(Samples);
-                    else
-                        MixSamples();
-                    device.Queue(Samples);
-                }
-                Thread.Sleep(4);
-            }
+            for (; !s_isEnding; Thread.Sleep(4))
+                if (!s_isHeld)
+                    FillUp(stream);
         }
         catch (Exception failure)
         {
@@ -98,87 +96,18 @@ public static unsafe class SoundOutput
         }
         finally
         {
-            device.Dispose();
+            SDL3.SDL_DestroyAudioStream(stream);
         }
     }
 
-    private static void MixSamples()
+    private static void FillUp(SDL_AudioStream* stream)
     {
-        Mixer.Mix(Mixed);
-        for (var i = 0; i < Mixed.Length; i++)
-            Samples[i] = (short)Math.Clamp(Mixed[i] * 32767, -32767, 32767);
-    }
-
-    /// <summary>One OpenAL source that plays a queue of small buffers.</summary>
-    private sealed class Device : IDisposable
-    {
-        private readonly ALContext _contexts;
-        private readonly AL _al;
-        private readonly uint[] _buffers;
-        private readonly uint _source;
-        private readonly Silk.NET.OpenAL.Device* _device;
-        private readonly Context* _context;
-        private int _unused = BufferCount;
-
-        private Device(ALContext contexts, Silk.NET.OpenAL.Device* device, Context* context)
+        const int size = FramesPerBuffer * 2 * sizeof(float);
+        for (var queued = SDL3.SDL_GetAudioStreamQueued(stream); queued <= (BuffersAhead - 1) * size; queued += size)
         {
-            _contexts = contexts;
-            _device = device;
-            _context = context;
-            contexts.MakeContextCurrent(context);
-            _al = AL.GetApi(soft: true);
-            _source = _al.GenSource();
-            _buffers = _al.GenBuffers(BufferCount);
-        }
-
-        public static Device? TryOpen()
-        {
-            var contexts = ALContext.GetApi(soft: true);
-            var device = contexts.OpenDevice("");
-            if (device is null)
-                return null;
-            var context = contexts.CreateContext(device, null);
-            if (context is not null)
-                return new Device(contexts, device, context);
-            contexts.CloseDevice(device);
-            return null;
-        }
-
-        public bool WantsMore
-        {
-            get
-            {
-                if (_unused > 0)
-                    return true;
-                _al.GetSourceProperty(_source, GetSourceInteger.BuffersProcessed, out var played);
-                return played > 0;
-            }
-        }
-
-        public void Queue(short[] samples)
-        {
-            uint buffer;
-            if (_unused > 0)
-                buffer = _buffers[--_unused];
-            else
-                _al.SourceUnqueueBuffers(_source, 1, &buffer);
-            fixed (short* first = samples)
-                _al.BufferData(buffer, BufferFormat.Stereo16, first, samples.Length * sizeof(short), Mixer.Rate);
-            _al.SourceQueueBuffers(_source, 1, &buffer);
-            _al.GetSourceProperty(_source, GetSourceInteger.SourceState, out var state);
-            // It also stops by itself when the machine was too busy to fill the queue.
-            if (_unused == 0 && state != (int)SourceState.Playing)
-                _al.SourcePlay(_source);
-        }
-
-        public void Dispose()
-        {
-            _al.SourceStop(_source);
-            _al.DeleteSource(_source);
-            _al.DeleteBuffers(_buffers);
-            _contexts.MakeContextCurrent(null);
-            _contexts.DestroyContext(_context);
-            _contexts.CloseDevice(_device);
+            Mixer.Mix(Mixed);
+            fixed (float* first = Mixed)
+                SDL3.SDL_PutAudioStreamData(stream, (nint)first, size);
         }
     }
 }

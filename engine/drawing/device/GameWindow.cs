@@ -194,6 +194,9 @@ public sealed unsafe class GameWindow : IDisposable
                     s_hasFocus = false;
                     GameLoop.Focus(false);
                     break;
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording:
+                    SoundOutput.Open();
+                    break;
             }
         }
     }
