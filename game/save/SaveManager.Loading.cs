@@ -92,6 +92,7 @@ public sealed partial class SaveManager
             return;
         _loadHadErrors = false;
         _appliedWorld = null;
+        OwesTimeAway = false;
         SecondsAway = data.worldLeftUnix > 0 ? Math.Max(0, GameClock.UtcNowUnix - data.worldLeftUnix) : -1;
         ApplySaveData(data);
         InvokeAfterLoadSafely(data);

@@ -126,7 +126,8 @@ public sealed partial class SaveManager
     {
         var data = _currentData ??= new SaveData();
         data.timestamp = DeviceUnix;
-        data.worldLeftUnix = GameClock.UtcNowUnix;
+        if (!OwesTimeAway)
+            data.worldLeftUnix = GameClock.UtcNowUnix;
         data.wipeGeneration = CurrentWipeGeneration;
         OnBeforeSave.Raise();
         CollectSaveData(data);

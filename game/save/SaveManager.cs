@@ -48,6 +48,9 @@ public sealed partial class SaveManager : Manager<SaveManager>
     /// <summary>How long the player was away from the world when it was last loaded; −1 when that isn't known.</summary>
     public long SecondsAway { get; private set; } = -1;
 
+    /// <summary>The absence isn't settled yet: saves keep its beginning, for a game that is killed before to settle it again.</summary>
+    public bool OwesTimeAway { get; set; }
+
     /// <summary>Something of the last load could not be applied.</summary>
     public bool LoadHadErrors => _loadHadErrors;
 

@@ -65,10 +65,13 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 
     private IEnumerator<Wait> SettleSteps()
     {
+        if (SaveManager.Instance is not { SecondsAway: > 0 and var seconds } saves)
+            yield break;
+        saves.OwesTimeAway = true;
         // The oil price is known from the first frame on.
         yield return Wait.Frame;
-        if (SaveManager.Instance is { SecondsAway: > 0 and var seconds })
-            Settle(seconds);
+        saves.OwesTimeAway = false;
+        Settle(seconds);
     }
 
     private void SettleAfterSleep(long seconds)

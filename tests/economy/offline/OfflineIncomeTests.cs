@@ -66,6 +66,37 @@ public class OfflineIncomeTests
         }
     }
 
+    /// <summary>As research does that ended meanwhile.</summary>
+    private sealed class HastySaver : Component
+    {
+        public string? saved;
+
+        protected override void Frame()
+        {
+            if (saved is not null)
+                return;
+            Assert.True(SaveManager.Instance!.QuickSave());
+            saved = File.ReadAllText(SaveManager.Instance.SaveFilePath);
+        }
+    }
+
+    [Fact]
+    public void A_save_before_the_absence_is_settled_does_not_end_it()
+    {
+        using var stage = Stage.NewGame();
+        StartRig(tankLevel: 1);
+        Assert.True(SaveManager.Instance!.Save());
+        SaveManager.Instance.CurrentData!.worldLeftUnix -= 4 * 3600;
+        HastySaver? hasty = null;
+        Scenes.Loaded.Join(world => hasty ??= world.Add("Hasty").Add<HastySaver>());
+        Scenes.Load("Game");
+        stage.RunUntil(() => hasty?.saved is not null);
+        File.WriteAllText(SaveManager.Instance.SaveFilePath, hasty!.saved!);
+        stage.Kill();
+        stage.Run(0.5);
+        Assert.InRange(Income.PendingMoney, 40_000, 45_000);
+    }
+
     [Fact]
     public void A_short_absence_is_paid_without_a_window()
     {
