@@ -27,6 +27,12 @@ public sealed partial class CharacterSelectUI
         bootstrap.ResetProgress();
         ClearPersistPending();
         RefreshSaveInfo();
+        // A bought skin went with the game, and can't begin a new one.
+        if (!IsSkinLocked(SelectedSkin))
+            return;
+        _previewByClass.Clear();
+        InitPodiumSkins();
+        SelectCharacter(_selectedIndex);
     }
 
     private void OnContinueClicked()

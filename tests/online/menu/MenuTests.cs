@@ -99,6 +99,17 @@ public class MenuTests
     }
 
     [Fact]
+    public void After_a_game_in_a_bought_skin_was_deleted_a_new_one_can_be_begun()
+    {
+        using var stage = Begin("engineer");
+        Assert.True(SaveManager.Instance!.TryPurchaseSkin("engineer_road", 0) && SaveManager.Instance.SetSkinFromMenu("engineer_road"));
+        stage.Restart();
+        stage.Run(2.5);
+        stage.PressAll(Key.Delete, Key.Right, Key.Enter);
+        Assert.Equal(("engineer", true), (Menu.SelectedSkin!.skinId, stage.Sees(Loc.Get("menu_new_game"))));
+    }
+
+    [Fact]
     public void A_drag_on_the_stage_swings_the_view_within_its_limit_and_chooses_nobody()
     {
         using var stage = Begin();
