@@ -99,7 +99,7 @@ public sealed class WarehouseTransferPanelUI : WindowPanel<WarehouseTransferPane
         if (ranFull)
             ShowState(Loc.GetOr("wh_unload_partial", "Склад полон — остаток остался в кузове"));
         else if (total < 1)
-            ShowState(Loc.GetOr("wh_err_nothing", "Кузов пуст"));
+            ShowState(cargo.HasAnyBarrels ? Loc.Get("wh_err_city_goods") : Loc.GetOr("wh_err_nothing", "Кузов пуст"));
         else
             ShowState(Loc.GetOr("wh_unload_done", "Выгружено: {0}", total), Theme.Good);
         RebuildRows();

@@ -16,7 +16,7 @@ public sealed class WarehouseTransferZone : VehicleBay
     private VehicleOilTank? _currentTank;
     private InteractionOffer _openOffer = null!,
         _drainOffer = null!;
-    private int _lastDrainShown = -1;
+    private Shown<(ResourceType, int)> _shownDrain;
 
     private bool HasPackSlots => _currentCargo.Live is { Capacity: > 0 };
     private int TankUnits => _currentTank.Live?.CurrentUnits ?? 0;
@@ -49,7 +49,8 @@ public sealed class WarehouseTransferZone : VehicleBay
         var isWaiting = Vehicle is not null && transferPanel.Live is not { IsOpen: true };
         var (canOpen, canDrain) = (isWaiting && HasPackSlots, isWaiting && TankUnits > 0);
         ShowButtons(canOpen, canDrain);
-        ShowDrainLabel(canDrain ? TankUnits : -1);
+        if (canDrain)
+            ShowDrainLabel(_currentTank!.Product, TankUnits);
         if ((canOpen || canDrain) && IsPlayerAtVehicle)
             (_openOffer.Visible, _drainOffer.Visible) = (canOpen, canDrain);
         else
@@ -58,7 +59,7 @@ public sealed class WarehouseTransferZone : VehicleBay
 
     public override void MarkDirty()
     {
-        _lastDrainShown = -1;
+        _shownDrain = default;
         _openOffer.Text = Loc.GetOr("interact_wh_transfer", "Погрузка ресурсов");
     }
 
@@ -122,14 +123,14 @@ public sealed class WarehouseTransferZone : VehicleBay
         drainButtonRoot.Live?.IsActive = drain;
     }
 
-    private void ShowDrainLabel(int units)
+    private void ShowDrainLabel(ResourceType product, int units)
     {
-        if (units == _lastDrainShown)
+        if (!_shownDrain.Changes((product, units)))
             return;
-        _lastDrainShown = units;
-        if (units < 0)
-            return;
-        _drainOffer.Text = Loc.GetOr("wh_drain_oil_btn", "Слить нефть ({0})", units);
+        _drainOffer.Text =
+            product == ResourceType.Oil
+                ? Loc.GetOr("wh_drain_oil_btn", "Слить нефть ({0})", units)
+                : Loc.Get("wh_drain_product_btn", ResourceWarehouse.NameOf(product), units);
         drainButtonText.Show(_drainOffer.Text);
     }
 }

@@ -136,11 +136,9 @@ public sealed partial class TalentMilestoneRuntime
 
     private static bool TryLoad(CargoPack pack, VehicleCargo cargo)
     {
-        if (!cargo.TrySpawnPack(pack.CargoType, out var loaded))
+        if (!cargo.TrySpawnPack(pack.CargoType))
             return false;
         var earnsExp = pack.TryClaimHaulExp(HaulExpStage.Load);
-        // The copy on the bed must not earn it again.
-        loaded?.TryClaimHaulExp(HaulExpStage.Load);
         pack.Get<HarvestPackInteractable>()!.ReleaseFromGround();
         pack.Node.IsActive = false;
         pack.Node.Destroy();

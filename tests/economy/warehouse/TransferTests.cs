@@ -60,7 +60,7 @@ public sealed class TransferTests : IDisposable
         Fill(Cargo, ResourceType.Beer, 2);
         Panel.Open(Cargo);
         Panel.OnUnloadAll();
-        Assert.Equal((2, Loc.Get("wh_err_nothing")), (Cargo.CurrentCount, Panel.stateText.Text));
+        Assert.Equal((2, Loc.Get("wh_err_city_goods")), (Cargo.CurrentCount, Panel.stateText.Text));
         Assert.Equal([ResourceType.Wood, ResourceType.Stone, ResourceType.Metal], Panel.rows.Select(static row => row.Type));
     }
 
@@ -74,7 +74,7 @@ public sealed class TransferTests : IDisposable
         DriveIn(tanker, BayAt("big_warehouse"));
         _stage.Press(Key.E);
         _stage.Run(0.5);
-        Assert.True(_stage.Sees(Loc.Get("wh_drain_oil_btn", 9)));
+        Assert.True(_stage.Sees(Loc.Get("wh_drain_product_btn", "Diesel", 9)));
         _stage.Press(Key.GamepadWest);
         _stage.RunUntil(() => _stage.Sees(Loc.Get("wh_drain_full")), within: 4);
         _stage.Kill();

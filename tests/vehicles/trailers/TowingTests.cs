@@ -107,6 +107,25 @@ public class TowingTests
         Assert.True(first.Get<GameTrailer>() is { IsAttached: false, HasAnyCargo: true });
     }
 
+    [Fact]
+    public void Each_press_changes_the_view_of_vehicle_and_trailer()
+    {
+        using var truck = new DrivenVehicle("truck_man");
+        BackInto(truck, "trailer_plane");
+        var rig = truck.Node.Scene!.Add("rig");
+        new Node("camera", rig).Add<Camera>();
+        var camera = rig.Add<Veltra_Camera>(static c => c.useTopCameraMode = true);
+        camera.SetTarget(truck.Car);
+        Run(0.5f);
+        for (var press = 0; press < 8; press++)
+        {
+            var before = camera.cameraMode;
+            camera.ChangeCamera();
+            Run(0.1f);
+            Assert.NotEqual(before, camera.cameraMode);
+        }
+    }
+
     /// <summary>Reverses into a trailer that stands half a metre aside.</summary>
     private static Veltra_TrailerController BackInto(DrivenVehicle truck, string model)
     {

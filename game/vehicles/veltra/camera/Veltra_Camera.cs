@@ -119,14 +119,21 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     public void ChangeCamera()
     {
         const int views = (int)CameraMode.TRUCKTRAILER + 1;
-        do cameraSwitchCount = (cameraSwitchCount + 1) % views;
-        while (!IsAvailable((CameraMode)cameraSwitchCount) || (CameraMode)cameraSwitchCount == cameraMode);
-        cameraMode = (CameraMode)cameraSwitchCount;
+        for (var step = 1; step <= views; step++)
+        {
+            var next = (CameraMode)((cameraSwitchCount + step) % views);
+            if (next == cameraMode || !IsAvailable(next))
+                continue;
+            (cameraMode, cameraSwitchCount) = (next, (int)next);
+            return;
+        }
     }
 
     private bool IsAvailable(CameraMode mode) =>
         mode switch
         {
+            // With a trailer it would turn back into the trailer's view.
+            CameraMode.TPS => cameraTarget.playerVehicle?.ConnectedTrailer is not { Node.IsActiveInTree: true },
             CameraMode.FPS => useHoodCameraMode && cameraTarget.HoodCamera is not null,
             CameraMode.WHEEL => useWheelCameraMode && cameraTarget.WheelCamera is not null,
             CameraMode.FIXED => useFixedCameraMode && FixedCamera is not null,
