@@ -118,6 +118,7 @@ public sealed class DealershipTests : IDisposable
         Assert.Equal(1100, Wallet.Gems);
         _stage.Restart();
         Assert.Equal((2000, 0), (Wallet.Gems, Garage.CountOwnedOfModel("sport_pickup")));
+        Assert.Equal(0, Tracked.EarnedMinusSpent("gems"));
     }
 
     [Fact]

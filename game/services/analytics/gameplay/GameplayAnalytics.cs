@@ -47,7 +47,7 @@ public sealed partial class GameplayAnalytics : Component
     {
         FlushSummary();
         // Once more, for what was paid or given back while the game was ending.
-        Flush();
+        EconomyAnalytics.Flush();
         _watched.Clear();
     }
 
