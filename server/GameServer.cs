@@ -22,6 +22,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <param name="adjust">Has the last word on the services, as for a test that reads the log.</param>
     public static async Task<GameServer> Start(ServerOptions options, Action<IServiceCollection>? adjust = null)
     {
+        ProbePort(options.Listen);
         Directory.CreateDirectory(options.DataFolder);
         var certificate = options.UsesTls ? Certificates.Load(options) : null;
         var builder = NewBuilder(options, certificate);
@@ -54,6 +55,25 @@ public sealed class GameServer : IAsyncDisposable
         await _app.DisposeAsync();
     }
 
+    /// <summary>Found out before anything is started, a port in use is one plain line.</summary>
+    private static void ProbePort(IPEndPoint wanted)
+    {
+        try
+        {
+            using var probe = new TcpListener(wanted);
+            probe.Start();
+        }
+        catch (SocketException failure)
+        {
+            throw new IOException(
+                failure.SocketErrorCode is SocketError.AddressAlreadyInUse
+                    ? $"Port {wanted.Port} is in use, perhaps by another server. --listen {wanted.Address}:PORT takes another."
+                    : $"The server can't listen on {wanted}: {failure.Message}.",
+                failure
+            );
+        }
+    }
+
     private static void AddServices(IServiceCollection services, ServerOptions options)
     {
         services.AddSingleton(options).AddSingleton<ServerClock>().AddSingleton<Throttle>().AddSingleton<Gate>();
@@ -69,7 +89,7 @@ public sealed class GameServer : IAsyncDisposable
         // An empty builder reads no settings from files or the environment: the options say everything.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
-        builder.Logging.AddSimpleConsole(console => console.SingleLine = true);
+        builder.Logging.AddSimpleConsole(console => (console.SingleLine, console.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
         builder.Logging.AddFilter((category, level) => level >= options.LogLevel && level >= LeastLevelOf(category ?? ""));
         builder
             .WebHost.UseKestrelCore()

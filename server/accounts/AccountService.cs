@@ -6,15 +6,33 @@ namespace Quarnby.Server;
 /// Every installation begins as a guest. A name and a password make the guest an account, and let other installations become the same
 /// user. The server remembers who an installation is, so no game keeps a password.
 /// </summary>
-internal sealed class AccountService(Storage storage, Installations installations, Watches watches, Throttle throttle) : IService
+internal sealed class AccountService(
+    Storage storage,
+    Installations installations,
+    Watches watches,
+    Throttle throttle,
+    ILogger<AccountService> log
+) : IService
 {
     private readonly PasswordHasher<User> _hasher = new();
+    private int _present;
 
     public void AddRoutes(Routes routes)
     {
         routes.Answer<SignIn, SignedIn>(SignIn);
         routes.Answer<LinkAccount, AccountFound>(Link);
         routes.Answer<SwitchUser, SignedIn>(Switch);
+    }
+
+    public Task Release(Connection connection)
+    {
+        if (connection.UserId is not null)
+            log.LogInformation(
+                "A player from {Address} has left. Here now: {Count}",
+                connection.Address,
+                Interlocked.Decrement(ref _present)
+            );
+        return Task.CompletedTask;
     }
 
     private async Task<SignedIn> SignIn(Connection from, SignIn request)
@@ -62,6 +80,12 @@ internal sealed class AccountService(Storage storage, Installations installation
         // They were allowed to another.
         if (connection.UserId is not null && connection.UserId != user.Id)
             watches.StopAll(connection);
+        if (connection.UserId is null)
+            log.LogInformation(
+                "A player has come from {Address}. Here now: {Count}",
+                connection.Address,
+                Interlocked.Increment(ref _present)
+            );
         connection.UserId = user.Id;
         return new(user.Id, user.Name);
     }

@@ -86,6 +86,6 @@ public sealed class Connection : IDisposable
     /// <summary>A household has a whole IPv6 network of 64 bits to choose addresses from.</summary>
     private static string NetworkOf(IPAddress address) =>
         address.IsIPv4MappedToIPv6 ? address.MapToIPv4().ToString()
-        : address.AddressFamily == AddressFamily.InterNetworkV6 ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
+        : address.AddressFamily == AddressFamily.InterNetworkV6 ? $"{new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]])}/64"
         : address.ToString();
 }

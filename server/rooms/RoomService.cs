@@ -42,10 +42,7 @@ internal sealed class RoomService(IGrainFactory grains, Doorway doorway, Census 
 
     public async Task Release(Connection player)
     {
-        var where = player.State<Whereabouts>();
-        if (where.Version is not null)
-            census.Add(-1);
-        where.Version = null;
+        player.State<Whereabouts>().Version = null;
         await LeaveLobby(player);
         await LeaveRoom(player);
     }
@@ -54,7 +51,6 @@ internal sealed class RoomService(IGrainFactory grains, Doorway doorway, Census 
     {
         await Release(player);
         player.State<Whereabouts>().Version = request.Version;
-        census.Add(1);
         return new(census.Players);
     }
 
@@ -99,10 +95,12 @@ internal sealed class RoomService(IGrainFactory grains, Doorway doorway, Census 
         // Noted first: if the call fails, the link ends, and the seat that it may have got is given up.
         var where = player.State<Whereabouts>();
         where.Room = (room, addressee.Ticket);
+        census.Add(1);
         var verdict = await Reach(room.Join(new(addressee, player.InstallationId, version), request));
         if (verdict != Verdict.Yes)
         {
             where.Room = null;
+            census.Add(-1);
             doorway.Revoke(addressee.Ticket);
         }
         return verdict;
@@ -114,6 +112,7 @@ internal sealed class RoomService(IGrainFactory grains, Doorway doorway, Census 
         if (where.Room is not var (room, ticket))
             return Task.CompletedTask;
         where.Room = null;
+        census.Add(-1);
         return GiveUp(ticket, room.Leave(ticket));
     }
 

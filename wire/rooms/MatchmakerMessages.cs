@@ -14,7 +14,7 @@ public sealed record ExitRooms : IRequest<Done>;
 [Message(102), MessagePackObject]
 public sealed record CountPlayers : IRequest<PlayerCount>;
 
-/// <summary>All who have entered the rooms, the asker too.</summary>
+/// <summary>All who are in a room, of whichever version.</summary>
 [Message(103), MessagePackObject]
 public sealed record PlayerCount([property: Key(0)] int Count) : IMessage;
 

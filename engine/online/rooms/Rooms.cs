@@ -43,7 +43,7 @@ public static partial class Rooms
     /// <summary>What the others will call this player, from the next room on.</summary>
     public static string Nickname { get; set; } = "";
 
-    /// <summary>All who are connected, this player too. Renewed every few seconds while at the matchmaker.</summary>
+    /// <summary>All who are in a room of this server. Renewed every few seconds while at the matchmaker.</summary>
     public static int PlayersOnline { get; private set; }
 
     /// <summary>The clock that all players share, in milliseconds. It wraps around, so compare only differences.</summary>

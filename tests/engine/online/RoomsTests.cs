@@ -139,9 +139,10 @@ public sealed class RoomsTests : IDisposable
         var bob = _stage.Meeting.AddScripted("Bob");
         bob.Join("bobs", new("friends", true, 20, 3000, [Property.Of("hn", "Bob")], ["hn"]));
         bob.Leave();
+        _stage.Meeting.AddScripted("Cy").Join("hall");
         _stage.Run(6);
         Assert.Equal(["", "Bob 1 True", "Bob 0 True", "Bob 0 False"], lists);
-        Assert.Equal(2, Rooms.PlayersOnline);
+        Assert.Equal(1, Rooms.PlayersOnline);
     }
 
     private static void Join(Stage stage, string nickname)

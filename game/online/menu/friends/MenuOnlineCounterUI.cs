@@ -1,8 +1,8 @@
 namespace Quarnby;
 
 /// <summary>
-/// The menu's figure of players online: the server's count times <see cref="displayMultiplier"/>, varied by chance. It connects
-/// only to read the count, and leaves the connection alone while the friends' rooms are open.
+/// How many are playing on the chosen server, unless that is this computer's own, where nobody else can be. The counter connects only
+/// to read the count, and leaves the connection alone while the friends' rooms are open.
 /// </summary>
 public sealed class MenuOnlineCounterUI : Widget
 {
@@ -19,20 +19,20 @@ public sealed class MenuOnlineCounterUI : Widget
     public float statsSettleSeconds = 1.5f;
     public float connectTimeoutSeconds = 10;
     public float retryWhenHiddenSeconds = 7;
-    public float displayMultiplier = 3;
-    public float displayJitter = 0.1f;
 
     private Routine? _loop;
 
-    /// <summary>0 until there is one.</summary>
+    /// <summary>0 while none is shown.</summary>
     public int ShownCount { get; private set; }
 
+    private static bool HasOthers => Rooms.CanConnect && !ServerLink.IsOwnServer;
     private Node Visual => visualRoot is null || visualRoot == Node ? countText.Node : visualRoot;
 
     protected override void Activated()
     {
         WhileActive.Listen(LocalizationManager.OnLanguageChanged, Write);
-        Visual.IsActive = false;
+        WhileActive.Listen(ServerLink.StatusChanged, HideElsewhere);
+        Show(0);
         _loop = Run(RefreshLoop());
     }
 
@@ -48,7 +48,7 @@ public sealed class MenuOnlineCounterUI : Widget
         while (true)
         {
             // A server may still be chosen in the settings.
-            while (FriendsRoomPanelUI.IsLobbyBusy || !Rooms.CanConnect)
+            while (FriendsRoomPanelUI.IsLobbyBusy || !HasOthers)
                 yield return Wait.Seconds(BusySeconds);
             yield return Wait.For(AwaitSteadyState());
             if (Rooms.Connect(MultiplayerConnector.MatchmakingVersion))
@@ -56,7 +56,9 @@ public sealed class MenuOnlineCounterUI : Widget
             if (Rooms.State == RoomsState.AtMatchmaker)
             {
                 yield return Wait.Seconds(statsSettleSeconds);
-                Show(Rooms.IsConnected ? Rooms.PlayersOnline : 0);
+                // A failed read leaves what is shown.
+                if (Rooms.IsConnected)
+                    Show(Rooms.PlayersOnline);
                 if (!FriendsRoomPanelUI.IsLobbyBusy)
                     Rooms.Disconnect();
             }
@@ -74,14 +76,18 @@ public sealed class MenuOnlineCounterUI : Widget
             yield return Wait.Seconds(TickSeconds);
     }
 
-    /// <summary>A failed read leaves what is shown.</summary>
+    /// <summary>The number may have been another server's.</summary>
+    private void HideElsewhere()
+    {
+        if (!HasOthers)
+            Show(0);
+    }
+
     private void Show(int players)
     {
-        if (players < 1)
-            return;
-        ShownCount = Math.Max(1, Maths.Round(displayMultiplier * players * (1 + Chance.Range(-displayJitter, displayJitter))));
+        ShownCount = players;
         Write();
-        Visual.IsActive = true;
+        Visual.IsActive = players > 0;
     }
 
     private void Write() => countText.Text = Loc.Get("menu_online_n", ShownCount);

@@ -55,19 +55,33 @@ public sealed class FriendsRoomTests
     }
 
     [Fact]
-    public void The_counter_reads_and_lets_go_and_the_list_is_sorted_cleaned_and_comes_back()
+    public void The_menu_counts_who_is_playing_truly_and_only_where_others_can_be()
+    {
+        using var stage = Stage.AtMenu(elsewhere: true);
+        var counter = Scenes.Find<MenuOnlineCounterUI>()!;
+        stage.Meeting.AddScripted("In the menu");
+        stage.Run(70);
+        Assert.False(counter.countText.Node.IsActiveInTree);
+
+        AddRoom(stage, "FR-A", "Ann", players: 3);
+        stage.RunUntil(() => counter.countText.Node.IsActiveInTree, within: 70);
+        Assert.Equal(Loc.Get("menu_online_n", 3), counter.countText.Text);
+        stage.Run(0.1);
+        Assert.False(Rooms.IsConnected);
+
+        ServerLink.Choose(ServerLink.ThisComputer);
+        stage.Run(70);
+        Assert.False(counter.countText.Node.IsActiveInTree);
+    }
+
+    [Fact]
+    public void The_list_is_sorted_cleaned_and_comes_back()
     {
         using var stage = AtMenu();
         AddRoom(stage, "FR-FULL", "Full", players: 4, seats: 4);
         AddRoom(stage, "FR-B", "<b>Bob", players: 2);
         AddRoom(stage, "FR-A", 5, players: 2);
         AddRoom(stage, "FR-C", "Cy");
-        var counter = Scenes.Find<MenuOnlineCounterUI>()!;
-        stage.RunUntil(() => counter.ShownCount > 3, within: 70);
-        stage.Run(0.1);
-        Assert.InRange(counter.ShownCount, 27, 33);
-        Assert.False(Rooms.IsConnected);
-
         stage.Tap("Friends");
         stage.Run(65);
         Assert.Equal(
