@@ -17,6 +17,8 @@ public sealed class PartyTrial(Stage stage, OtherPlayer member, int seed)
     /// <summary>A message or a record takes one frame, and the two games need so many to be done.</summary>
     private const int Steps = 10;
 
+    private const int LatestDelivery = 200;
+
     private readonly Random _chance = new(seed);
 
     private static PartyManager Party => PartyManager.Instance!;
@@ -58,16 +60,13 @@ public sealed class PartyTrial(Stage stage, OtherPlayer member, int seed)
         stage.Run(0.2);
         var (held, before) = (Delivered, CountAll());
 
-        var (struckAt, ownAt, strikesLeader, frames) = (
-            _chance.Next(1, Steps),
-            _chance.Next(Steps),
-            _chance.Next(2) == 0,
-            _chance.Next(10, 500)
-        );
-        var calmAt = Steps + (mishap.IsDelay() ? frames : 0);
+        // Each delivers while the mishap strikes, or later, when another may lead.
+        var (struckAt, frames, strikesLeader) = (_chance.Next(1, Steps), _chance.Next(10, 500), _chance.Next(2) == 0);
+        var (ownAt, theirsAt) = (DeliveryFrame(), DeliveryFrame());
+        var calmAt = Math.Max(Math.Max(ownAt, theirsAt), mishap.IsDelay() ? frames : 0) + Steps;
         for (var frame = 0; frame < calmAt; frame++)
         {
-            if (frame == 0)
+            if (frame == theirsAt)
                 member.Do(static () => Orders.TryDeliver(Foreman, out _));
             if (frame == struckAt)
                 stage.Strike(mishap, strikesLeader ? null : member, frames);
@@ -83,6 +82,8 @@ public sealed class PartyTrial(Stage stage, OtherPlayer member, int seed)
             throw new StageException($"{mishap}: the order holds {Delivered} for one, {member.Ask(static () => Delivered)} for the other.");
         return new(mishap, strikesLeader, Delivered - held, CountAll() - before);
     }
+
+    private int DeliveryFrame() => _chance.Next(3) == 0 ? _chance.Next(LatestDelivery) : _chance.Next(Steps);
 
     private int CountAll() => Delivered + ExchangeTrial.CountGoods() + member.Ask(ExchangeTrial.CountGoods);
 

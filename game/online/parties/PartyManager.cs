@@ -143,6 +143,7 @@ public sealed partial class PartyManager : Manager<PartyManager>
         else if (Time.RealNow - (_aloneSince ??= Time.RealNow) >= GraceSeconds)
         {
             Toast(Loc.GetOr("party_toast_dissolved", "Пати распалась"));
+            PartyOrderManager.Instance?.GiveUp();
             SetParty("");
         }
     }

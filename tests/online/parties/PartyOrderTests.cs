@@ -244,6 +244,44 @@ public sealed class PartyOrderTests
     }
 
     [Fact]
+    public void When_the_party_is_not_to_be_found_again_everybody_gets_back_what_they_brought()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        stage.Enlist(vera);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        ComeToForeman(stage, 10.5f);
+        Deliver();
+
+        // Longer than anybody waits.
+        stage.Meeting.Server.Stop();
+        stage.Run(181);
+        stage.Meeting.Server.Start();
+        stage.RunUntil(() => vera.Ask(CountGoods) > 0, within: 90);
+        stage.AwaitRoomWith(vera);
+        stage.Run(6);
+        Assert.Equal((3, 4, false), (CountGoods(), vera.Ask(CountGoods), Orders.HasActive));
+
+        stage.Enlist(vera);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        stage.Run(0.2);
+        Deliver();
+        vera.Dispose();
+        stage.Run(182);
+        Assert.Equal((3, false), (CountGoods(), Orders.HasActive));
+
+        void Deliver()
+        {
+            Stock(Oil, 3);
+            vera.Do(static () => Stock(Oil, 4));
+            Assert.True(Orders.TryDeliver(Foreman, out _) && vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+            stage.Run(0.3);
+            Assert.Equal((0, 0, 7), (CountGoods(), vera.Ask(CountGoods), Delivered));
+        }
+    }
+
+    [Fact]
     public void Whatever_happens_during_a_delivery_the_sum_of_goods_holds()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

@@ -1,9 +1,13 @@
 namespace Quarnby;
 
 // Goods are gone with their delivery, but only what the room's order holds counts. What a leader was cut off with, or killed, before
-// he could write it there comes back to whoever brought it, once somebody else leads or the order is complete.
+// he could write it there comes back to whoever brought it, once somebody else leads or the order is complete; and all of it when the
+// party is not to be found again.
 public sealed partial class PartyOrderManager
 {
+    /// <summary>A record tells by then whether an order was completed without this player.</summary>
+    private const float WordSeconds = 5;
+
     private OrderState? _lastCompleted;
 
     /// <summary>Whose order this game has seen last; 0 after this player was cut off while leading.</summary>
@@ -15,6 +19,13 @@ public sealed partial class PartyOrderManager
     private int _heldBefore;
     private readonly List<ResourceType> _given = [];
     private VehicleCargo? _givenFrom;
+
+    /// <summary>The others haven't come back: nobody will complete the order.</summary>
+    public void GiveUp()
+    {
+        if (Active is { completed: false } order)
+            TakeBack(order.instanceId, kept: 0);
+    }
 
     private void LoseRoom()
     {
@@ -40,17 +51,35 @@ public sealed partial class PartyOrderManager
 
     private void TakeBackUncounted(OrderState? order)
     {
-        if (order is null || order.instanceId != _givenTo)
+        if (order is not null)
+            TakeBack(order.instanceId, Math.Max(0, OwnUnitsIn(order) - _heldBefore));
+    }
+
+    /// <param name="kept">The units that stay delivered.</param>
+    private void TakeBack(string instanceId, int kept)
+    {
+        if (instanceId != _givenTo || kept >= _given.Count)
             return;
-        var counted = Math.Max(0, OwnUnitsIn(order) - _heldBefore);
-        if (counted >= _given.Count)
-            return;
-        foreach (var type in _given.Skip(counted))
+        foreach (var type in _given.Skip(kept))
             ReturnedGoods.ToVehicle(_givenFrom, type, packs: 1);
-        _given.RemoveRange(counted, _given.Count - counted);
+        _given.RemoveRange(kept, _given.Count - kept);
         SaveManager.Instance?.QuickSave();
         TellOfFailedDelivery();
     }
+
+    /// <summary>The party has ended without this player. The share goes with the goods.</summary>
+    private void AwaitWord(OrderState order) =>
+        After(
+            WordSeconds,
+            () =>
+            {
+                var livesOn = Rooms.CurrentRoom?.Properties[RoomPropPrefix + order.partyId] is not null;
+                if (livesOn || _lastCompleted?.instanceId == order.instanceId)
+                    return;
+                OwnContributions.RemoveOrder(order.instanceId);
+                TakeBack(order.instanceId, kept: 0);
+            }
+        );
 
     /// <summary>Under all the actor numbers that this player has had.</summary>
     private static int OwnUnitsIn(OrderState order) => order.contribActors.Where(actor => IsOwn(order, actor)).Sum(order.UnitsOf);

@@ -211,12 +211,10 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
     private void ComeBack(string partyId, object value)
     {
         _cutOff = null;
-        var order = OrderState.Parse(value, partyId);
+        if (OrderState.Parse(value, partyId) is not { } order)
+            return;
         if (partyId != _boundPartyId)
-        {
-            if (_hasLed)
-                TakeBackUncounted(order);
-        }
+            AwaitWord(order);
         else if (!HasActive && Party!.MemberCount == 1)
         {
             Rooms.SetRoomProperties(new() { [RoomKey] = value }, expected: new() { [RoomKey] = null });
