@@ -6,6 +6,12 @@ namespace Quarnby;
 /// <summary>A slot's document, from the disk or from the server, as its plain text and as what that says.</summary>
 public sealed record SaveCopy(string Json, SaveData Data)
 {
+    /// <summary>Two computers' clocks may differ by as much before a server has confirmed them.</summary>
+    private const int SecondsAsGoodAsEqual = 60;
+
+    /// <summary>Older saves don't tell it apart from their last write.</summary>
+    private long LastPlayedUnix => Data.worldLeftUnix > 0 ? Data.worldLeftUnix : Data.timestamp;
+
     /// <summary>Null for what is no save.</summary>
     public static SaveCopy? Parse(string? json)
     {
@@ -52,5 +58,7 @@ public sealed record SaveCopy(string Json, SaveData Data)
     }
 
     private bool IsAheadOf(SaveCopy other) =>
-        Data.lifetimeEarnedMoney > other.Data.lifetimeEarnedMoney || Data.playerLevel > other.Data.playerLevel;
+        Data.lifetimeEarnedMoney > other.Data.lifetimeEarnedMoney
+        || Data.playerLevel > other.Data.playerLevel
+        || LastPlayedUnix > other.LastPlayedUnix + SecondsAsGoodAsEqual;
 }

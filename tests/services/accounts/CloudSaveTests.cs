@@ -22,6 +22,18 @@ public sealed class CloudSaveTests
         static SaveCopy Copy(int time, int earned) => new($"{time} {earned}", new() { timestamp = time, lifetimeEarnedMoney = earned });
     }
 
+    /// <summary>Without a server the menu gave something to a game that had meanwhile been played on another computer.</summary>
+    [Theory]
+    [InlineData(3600, SaveVerdict.Conflict)]
+    [InlineData(0, SaveVerdict.Local)]
+    [InlineData(-3600, SaveVerdict.Local)]
+    public void What_the_menu_has_written_hides_no_later_play(int cloudWasPlayedLaterBy, SaveVerdict expected)
+    {
+        var local = new SaveCopy("local", new() { timestamp = 1_800_009_000, worldLeftUnix = 1_800_000_000 });
+        var cloud = new SaveCopy("cloud", new() { timestamp = 1_800_005_000, worldLeftUnix = 1_800_000_000 + cloudWasPlayedLaterBy });
+        Assert.Equal(expected, SaveCopy.Compare(local, cloud));
+    }
+
     [Fact]
     public void Saves_go_up_every_half_minute_at_most_and_at_the_end()
     {
