@@ -11,6 +11,7 @@ public sealed partial class DrillingSiteController
         ScoutedOilPotential = Sound(record.scoutedOilPotential);
         _progressTimer = Sound(record.progressTimer);
         _chosenPocketIndex = record.chosenPocketIndex;
+        _owesScan = record.isScanning;
         // A build that stands still would never end.
         IsProcessing = State == DrillingSiteState.Building || (State == DrillingSiteState.Empty && record.isProcessing);
         if (State > DrillingSiteState.Empty)
@@ -29,6 +30,7 @@ public sealed partial class DrillingSiteController
             scoutedOilPotential = ScoutedOilPotential,
             progressTimer = _progressTimer,
             isProcessing = IsProcessing,
+            isScanning = IsScanning || _owesScan,
             chosenPocketIndex = _chosenPocketIndex,
             spawnedRigId = SpawnedRig.Live?.Get<OilRigIdentity>()?.RigId,
         };

@@ -16,6 +16,9 @@ public sealed partial class DrillingSiteController
     private int _chosenPocketIndex = -1;
     private bool _isPocketLayoutReady;
 
+    /// <summary>The game ended during a scan, which doesn't go on.</summary>
+    private bool _owesScan;
+
     public bool IsScanning { get; private set; }
 
     /// <summary>Strength of the signal, 0 to 1.</summary>
@@ -70,8 +73,7 @@ public sealed partial class DrillingSiteController
         if (!IsScanning)
             return false;
         IsScanning = false;
-        if (siteData is not null)
-            PlayerWallet.Instance?.AddMoneyUntracked(EffectiveScoutCost);
+        GiveBackScan();
         OnScanEnded.Raise(this);
         return true;
     }
@@ -89,6 +91,12 @@ public sealed partial class DrillingSiteController
         OnScanBegan.Raise(this);
         if (panelUI.Live is { } panel && panel.CurrentSite == this)
             panel.Close();
+    }
+
+    private void GiveBackScan()
+    {
+        _owesScan = false;
+        PlayerWallet.Instance?.AddMoneyUntracked(EffectiveScoutCost);
     }
 
     private void FollowSignal()

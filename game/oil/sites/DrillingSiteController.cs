@@ -107,8 +107,6 @@ public sealed partial class DrillingSiteController : Interactable
     {
         if (!Sites.Contains(this))
             Sites.Add(this);
-        // The save knows no scan.
-        WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, () => CancelScan());
     }
 
     protected override void Started()
@@ -120,6 +118,8 @@ public sealed partial class DrillingSiteController : Interactable
 
     protected override void Frame()
     {
+        if (_owesScan)
+            GiveBackScan();
         if (IsScanning)
             FollowSignal();
         else if (IsProcessing)

@@ -60,8 +60,10 @@ public class NewRigTests
         Assert.Equal((2, 2), (OilRigController.All.Count, OilRigLimitManager.Instance!.CurrentRigCount));
     }
 
-    [Fact]
-    public void Who_quits_during_a_scan_has_its_price_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scan_that_the_end_of_the_game_cuts_off_is_paid_back_once(bool isKilled)
     {
         using var stage = Stage.NewGame();
         var money = PlayerWallet.Instance!.Money;
@@ -69,8 +71,18 @@ public class NewRigTests
         stage.Tap("Scout");
         stage.Run(0.5);
         Assert.Equal(money - 1500, PlayerWallet.Instance.Money);
-        stage.Restart();
+        if (isKilled)
+        {
+            SaveManager.Instance!.QuickSave();
+            stage.Kill();
+        }
+        else
+            stage.Restart();
+        stage.Run(0.1);
         Assert.Equal((money, DrillingSiteState.Empty), (PlayerWallet.Instance!.Money, Site(1).State));
+        stage.Restart();
+        stage.Run(0.1);
+        Assert.Equal(money, PlayerWallet.Instance!.Money);
     }
 
     [Fact]
