@@ -98,6 +98,13 @@ public sealed class GarageRulesTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_more_vehicles_than_open_spots_keeps_them_and_gets_no_more()
+    {
+        _garage.LoadFromSave(["truck#1", "truck#2", "truck#3", "truck#4", "truck#5"], null);
+        Assert.Equal((5, 3, false), (_garage.VehicleCount, _garage.UnlockedSlots, _garage.HasFreeSpot));
+    }
+
+    [Fact]
     public void What_can_not_be_sold_stays()
     {
         var only = Deliver();
