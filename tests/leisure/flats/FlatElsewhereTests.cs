@@ -12,8 +12,8 @@ public sealed class FlatElsewhereTests
 
     private static ApartmentSaveData Saved => Flats.GetSaveData();
 
-    private static (int Unit, string Code, string Layout, string Stored) Home =>
-        (Flats.Unit, Flats.DoorCode, Saved.decor, Saved.furnitureOwned);
+    private static (int Unit, string Code, string Layout, string Stored, string ReadLetter) Home =>
+        (Flats.Unit, Flats.DoorCode, Saved.decor, Saved.furnitureOwned, Saved.lastReadMailKey);
 
     public enum Save
     {
@@ -45,7 +45,8 @@ public sealed class FlatElsewhereTests
         Assert.True(stage.Sees("Building No. 1, flat 7 · Server: This computer"));
         PlayerWallet.Instance!.SetMoney(Price);
         stage.BuyFlat(7);
-        stage.Kill();
+        Saved.lastReadMailKey = "-read-there";
+        stage.Restart();
         stage.AwaitHouse();
         var second = Home;
 
@@ -120,7 +121,7 @@ public sealed class FlatElsewhereTests
         stage.Kill();
         stage.AwaitHouse();
 
-        Assert.Equal(goesOnWithOld ? home : (0, "", "", ""), Home);
+        Assert.Equal(goesOnWithOld ? home : (0, "", "", "", ""), Home);
         Assert.Equal((goesOnWithOld, goesOnWithOld), (stage.OwnerOf(7) is not null, stage.ServerHas($"apartmentCodes/{code}")));
     }
 
@@ -160,6 +161,22 @@ public sealed class FlatElsewhereTests
         stage.PlayAt(friends.Address with { Host = "localhost" });
 
         Assert.Equal((home, 0), (Home, Flats.Elsewhere.Count));
+    }
+
+    [Fact]
+    public void One_purchase_in_the_store_is_one_elite_flat_for_all_servers()
+    {
+        using var friends = new StageServer();
+        using var stage = ReadyToBuy();
+        ApartmentIapLedger.MarkOwned();
+        Flats.SyncEntitlementFromLedger();
+        Assert.Equal(ApartmentPurchaseResult.Started, Flats.ClaimWithEntitlement(55));
+        stage.AwaitHouse();
+
+        stage.PlayAt(friends.Address);
+
+        Assert.Equal(ApartmentPurchaseResult.NoEntitlement, Flats.ClaimWithEntitlement(55));
+        Assert.Equal(ApartmentIapPurchaser.StartResult.AlreadyOwned, ApartmentIapPurchaser.TryStartPurchase(55));
     }
 
     [Fact]

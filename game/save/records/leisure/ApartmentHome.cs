@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>A flat at one server, with all that goes with it: its layout, its door code, and a purchase or a sale that is under way.</summary>
+/// <summary>A flat at one server, with all that goes with it: its layout, its door code and mail, and a purchase or a sale that is under way.</summary>
 public class ApartmentHome
 {
     public string server = ""; // see ServerLink.Place; empty if an earlier version saved it
@@ -13,6 +13,8 @@ public class ApartmentHome
     public ApartmentPendingClaim pending = new();
     public string lastSnapshotHash = "";
     public string lastSeenDateUtc = "";
+    public string lastReadMailKey = "";
+    public string mailNewsWatermark = "";
     public string doorCode = "";
     public string decor = "";
     public int decorVersion;

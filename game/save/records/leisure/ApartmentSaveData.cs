@@ -8,8 +8,6 @@ public sealed class ApartmentSaveData : ApartmentHome
 {
     public List<ApartmentHome> elsewhere = [];
     public bool iapEntitlement; // paid in the store, and still to be moved into
-    public string lastReadMailKey = "";
-    public string mailNewsWatermark = "";
     public string mailSentDateUtc = "";
     public int mailSentToday;
     public List<string> mailSentToToday = [];
@@ -37,8 +35,7 @@ public sealed class ApartmentSaveData : ApartmentHome
             resting.Become(this);
             elsewhere.Add(resting);
         }
-        // A first flat at a server goes on counting, or an old layout that lies there would double furniture.
-        Become(home ?? new() { decorVersion = decorVersion });
+        Become(home ?? Another());
         if (home is not null)
             elsewhere.Remove(home);
     }
@@ -69,4 +66,13 @@ public sealed class ApartmentSaveData : ApartmentHome
         if (!string.IsNullOrEmpty(setId) && !HasFurnitureSet(setId))
             furnitureSets += setId + ";";
     }
+
+    /// <summary>It goes on counting, or an old layout that lies at that server would double furniture, and old letters be new.</summary>
+    private ApartmentHome Another() =>
+        new()
+        {
+            decorVersion = decorVersion,
+            lastReadMailKey = lastReadMailKey,
+            mailNewsWatermark = mailNewsWatermark,
+        };
 }
