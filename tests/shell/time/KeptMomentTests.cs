@@ -15,18 +15,17 @@ public sealed class KeptMomentTests
     /// <summary>Nothing waits for these, or every save renews them.</summary>
     private static readonly HashSet<string> OnlyTold =
     [
-        "RegionCycleHistoryEntry.completedAtUnix",
-        "RegionRewardInboxItem.earnedAtUnix",
-        "ApartmentSaveData.sinceUnix",
-        "ApartmentSaveData.lastSleepUnix",
-        "HomeSaveData.lastSleepUnix",
-        "HomeSaveData.lastHomeSpawnUnix",
-        "GasStationSaveData.deliveryEndUnix",
-        "SaveData.companyRegistrationDate",
-        "WorkstationSaveData.lastSaveUnixTime",
-        "CitySaveData.lastFreeRerollDay",
-        "ApartmentSaveData.lastSeenDateUtc",
-        "ApartmentSaveData.mailSentDateUtc",
+        "completedAtUnix",
+        "earnedAtUnix",
+        "sinceUnix",
+        "lastSleepUnix",
+        "lastHomeSpawnUnix",
+        "deliveryEndUnix",
+        "lastSaveUnixTime",
+        "companyRegistrationDate",
+        "lastFreeRerollDay",
+        "lastSeenDateUtc",
+        "mailSentDateUtc",
     ];
 
     private readonly record struct Moment(object Record, FieldInfo Field)
@@ -55,6 +54,7 @@ public sealed class KeptMomentTests
         stage.Kill();
         stage.ConfirmClock();
         stage.Run(2);
+        Assert.All(Waits(), static wait => Assert.True(wait.Left > 0 && wait.Left <= wait.Whole && wait.Left > wait.Whole - 5, $"{wait}"));
         Assert.True(SaveManager.Instance.Save());
 
         var (now, longest) = (GameClock.UtcNowUnix, 2 * 86_400);
@@ -67,7 +67,24 @@ public sealed class KeptMomentTests
                 }
             )
             .Select(static moment => moment.Name);
-        Assert.True(!late.Any(), "Too far ahead: " + string.Join(", ", late));
+        Assert.True(!late.Any(), "Too far ahead (KeptMoment keeps them in bounds): " + string.Join(", ", late));
+    }
+
+    /// <summary>They begin anew, in seconds.</summary>
+    private static (string Name, long Left, double Whole)[] Waits()
+    {
+        var (lab, market, port) = (ResearchLabManager.Instance!, MarketDealManager.Instance!, PortTradeManager.Instance!);
+        var (ship, customer) = (port.GetImportSlot(0)!, ContractManager.Instance!.Npcs[0]);
+        return
+        [
+            ("research", lab.RemainingSeconds, lab.GetEntryDurationSeconds(lab.ActiveEntryIndex)),
+            ("deal", market.GetDeal(0)!.RemainingSeconds, MarketDealManager.GetDealDurationSeconds(isGood: false)),
+            ("product", market.GetProductCooldownRemaining(ResourceType.Wood), market.ProductCooldownFullSeconds),
+            ("voyage", port.TankerRemainingSeconds, port.TripDurationSeconds),
+            ("import", ship.RemainingSeconds, port.FindImport(ship.GoodId)!.DeliverySeconds),
+            ("customer", customer.CooldownRemainingSeconds, customer.Data.LongestRestSeconds),
+            ("crate", LootManager.Instance!.GetCrateRemainingSeconds(0), GameBalanceConfig.Instance.lootCrateUnlockMinutes * 60),
+        ];
     }
 
     /// <summary>One of each kind that lies in a list.</summary>
@@ -110,9 +127,8 @@ public sealed class KeptMomentTests
         if (record?.GetType() is not { } type || type.Assembly != typeof(SaveData).Assembly || type.IsEnum)
             return [];
         return type.GetFields()
-            .Where(static field => !field.IsStatic)
-            .SelectMany(field => IsMoment(field) ? [new Moment(record, field)] : MomentsIn(field.GetValue(record)))
-            .Where(static moment => !OnlyTold.Contains(moment.Name));
+            .Where(static field => !field.IsStatic && !OnlyTold.Contains(field.Name))
+            .SelectMany(field => IsMoment(field) ? [new Moment(record, field)] : MomentsIn(field.GetValue(record)));
     }
 
     /// <summary>Also those of records of which the save may have none.</summary>
@@ -123,8 +139,7 @@ public sealed class KeptMomentTests
         if (type.Assembly != typeof(SaveData).Assembly || type.IsEnum || !seen.Add(type))
             return [];
         return type.GetFields()
-            .Where(static field => !field.IsStatic)
-            .SelectMany(field => IsMoment(field) ? [new Moment(type, field).Name] : MomentsOf(field.FieldType, seen))
-            .Where(static name => !OnlyTold.Contains(name));
+            .Where(static field => !field.IsStatic && !OnlyTold.Contains(field.Name))
+            .SelectMany(field => IsMoment(field) ? [new Moment(type, field).Name] : MomentsOf(field.FieldType, seen));
     }
 }
