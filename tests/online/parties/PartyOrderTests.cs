@@ -267,6 +267,11 @@ public sealed class PartyOrderTests
         Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
         stage.Run(0.2);
         Deliver();
+        // Whoever leaves by choice leaves the goods to the others.
+        vera.Do(static () => PrivateRoomSession.SetCasino("", 0));
+        vera.Do(static () => MultiplayerConnector.Instance!.SwitchRoom());
+        stage.Run(8);
+        Assert.Equal((0, 7), (vera.Ask(CountGoods), Delivered));
         vera.Dispose();
         stage.Run(182);
         Assert.Equal((3, false), (CountGoods(), Orders.HasActive));

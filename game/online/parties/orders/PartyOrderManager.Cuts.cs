@@ -27,6 +27,13 @@ public sealed partial class PartyOrderManager
             TakeBack(order.instanceId, kept: 0);
     }
 
+    /// <summary>Who goes elsewhere leaves the order to the others, and is paid when they have completed it.</summary>
+    private void LeaveRoom()
+    {
+        _cutOff = null;
+        LoseRoom();
+    }
+
     private void LoseRoom()
     {
         if (_hasLed)

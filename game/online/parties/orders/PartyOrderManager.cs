@@ -45,7 +45,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
     {
         _delivery = HandOver.AddTo(Node, EvtDeliver, EvtDeliverAck, EndDelivery);
         Listen(Rooms.JoinedRoom, FindMissedOrders);
-        Listen(Rooms.LeftRoom, LoseRoom);
+        Listen(Rooms.LeftRoom, LeaveRoom);
         Listen(Rooms.Disconnected, HandleDisconnected);
         Listen(Rooms.RoomPropertiesChanged, HandleRoomProperties);
         Listen(Rooms.EventReceived, HandleEvent);
