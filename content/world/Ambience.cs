@@ -9,21 +9,34 @@ internal static class Ambience
     [JoinsGame]
     public static void AddTo(Scene scene)
     {
-        Add(scene, "refinery", "amb_refinery");
-        Add(scene, "port", "amb_port");
-        Add(scene, "town", "amb_town");
+        var plan = WorldMap.Plan;
+        Add(scene, "amb_refinery", PlacesIn("refinery"));
+        Add(
+            scene,
+            "amb_port",
+            PlacesIn("port").With(new Vector3(plan.PortMin.X, 0, plan.PortMin.Y)).With(new Vector3(plan.PortMax.X, 0, plan.PortMax.Y))
+        );
+        Add(scene, "amb_town", PlacesIn("town"));
+        Add(scene, "amb_garage", AreaOf(plan.PlaceOf("garage")));
     }
 
-    private static void Add(Scene scene, string district, string sound)
+    private static Bounds PlacesIn(string district)
     {
         var area = Bounds.None;
         foreach (var place in WorldMap.Plan.Places)
             if (place.District == district)
-                area = area.With(Bounds.Around(place.Position, new(Math.Max(place.Width, place.Depth))));
-        var zone = scene.Add("Ambience " + district);
+                area = area.With(AreaOf(place));
+        return area;
+    }
+
+    private static Bounds AreaOf(Place place) => Bounds.Around(place.Position, new(Math.Max(place.Width, place.Depth)));
+
+    private static void Add(Scene scene, string sound, Bounds area)
+    {
+        var zone = scene.Add("Ambience " + sound);
         zone.Layer = Layers.IgnoreRaycast;
         zone.Position = area.Centre;
         zone.AddBoxTrigger(area.Size with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around));
-        zone.Add<AmbienceZone>(a => a.clipName = sound);
+        zone.Add<AmbienceZone>(a => (a.clipName, a.volume) = (sound, 1));
     }
 }

@@ -10,7 +10,7 @@ public sealed class SoundBus
     public static SoundBus Interface { get; } = new("interface", 0);
     public static SoundBus World { get; } = new("world", 0);
     public static SoundBus Vehicles { get; } = new("vehicles", -5, stepsBack: true);
-    public static SoundBus Ambience { get; } = new("ambience", -6, stepsBack: true);
+    public static SoundBus Ambience { get; } = new("ambience", 0, stepsBack: true);
     public static SoundBus Music { get; } = new("music", -4, stepsBack: true);
 
     private static readonly SoundBus[] All = [Interface, World, Vehicles, Ambience, Music];

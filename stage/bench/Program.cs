@@ -33,6 +33,7 @@ using Quarnby.Bench;
     ("rules", RulesBench.Table),
     ("sounds", SoundBench.Table),
     ("mixing", SoundBench.Mixing),
+    ("mix", MixBench.Run),
     ("physics", PhysicsBench.Step),
     ("trailer", TrailerBench.Tow),
     ("traffic", TrafficBench.Drive),

@@ -22,10 +22,10 @@ internal static class SoundBench
             var samples = clip.SamplesOf();
             var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             var lufs = recipe.Value.GetProperty("lufs").GetSingle();
-            var centre = recipe.Value.GetProperty("centroid").GetSingle();
+            var centre = recipe.Value.TryGetProperty("centroid", out var asked) ? asked.GetSingle() : 0;
             var heard = Loudness.Of(samples, isWhole: recipe.Value.TryGetProperty("loop", out _));
             var middle = CentreOf(samples);
-            var fits = MathF.Abs(MathF.Log2(middle / centre)) < 0.45f;
+            var fits = centre == 0 || MathF.Abs(MathF.Log2(middle / centre)) < 0.45f;
             Console.WriteLine(
                 $"{recipe.Name, -26}{heard, 8:0.0}{lufs, 8:0.0}{PeakOf(samples), 8:0.0}{middle, 8:0}{centre, 8:0}{time, 8:0}{(fits ? "" : "  !")}"
             );

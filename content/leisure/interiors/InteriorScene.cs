@@ -8,7 +8,7 @@ internal abstract class InteriorScene : SceneRecipe
     protected abstract FloorPlan Plan { get; }
 
     /// <summary>What is heard all the time, and how loud.</summary>
-    protected virtual (string Sound, float Volume) Ambience => ("amb_town", 0.12f);
+    protected virtual (string Sound, float Volume) Ambience => ("amb_town", 0.5f);
 
     /// <summary>Metres from the floor down to the street in the windows, 11 at most.</summary>
     protected virtual float AboveStreet => 0.3f;

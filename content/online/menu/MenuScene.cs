@@ -32,7 +32,7 @@ public sealed class MenuScene : SceneRecipe
         if (SaveManager.Instance is null)
             scene.Add("SaveManager").Add<SaveManager>();
         if (UISoundManager.Instance is null)
-            scene.Add("UISoundManager").Add<UISoundManager>();
+            scene.Add("UISoundManager").Add<UISoundManager>(static sounds => sounds.volume = 1);
         CharacterClasses.AddManager(scene);
         CloudServices.AddTo(scene);
         return scene.Add("CharacterSelectBootstrap").Add<CharacterSelectBootstrap>();

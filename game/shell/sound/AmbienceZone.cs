@@ -10,11 +10,34 @@ public sealed class AmbienceZone : Component
     public float fadeInSeconds = 1.5f;
     public float fadeOutSeconds = 2;
 
+    private static readonly List<AmbienceZone> Zones = [];
+
     private readonly HashSet<Collider> _inside = [];
     private SoundSource? _source;
     private float _currentVolume;
 
+    /// <summary>How far the player is in a zone: 0 in the open, 1 where one is heard in full.</summary>
+    public static float Presence
+    {
+        get
+        {
+            var most = 0f;
+            foreach (var zone in Zones)
+                if (zone._currentVolume > 0)
+                    most = Math.Max(most, zone._currentVolume / zone.volume);
+            return Maths.Clamp01(most);
+        }
+    }
+
+    [AtStart(StartStage.Earliest)]
+    private static void Reset()
+    {
+        Zones.Clear();
+    }
+
     protected override void Created() => Get<Collider>()?.IsTrigger = true;
+
+    protected override void Activated() => Zones.Add(this);
 
     protected override void TriggerEntered(Collider other) => _inside.Add(other);
 
@@ -35,6 +58,8 @@ public sealed class AmbienceZone : Component
         if (_currentVolume <= 0)
             source.Stop();
     }
+
+    protected override void Deactivated() => Zones.Remove(this);
 
     /// <summary>Asked anew each time: a car that the player has left in the zone is no player any more.</summary>
     private bool IsPlayerInside()

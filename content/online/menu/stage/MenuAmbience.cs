@@ -3,7 +3,7 @@ namespace Quarnby.Content;
 /// <summary>The wind of the steppe, far below the menu's music.</summary>
 internal sealed class MenuAmbience : Component
 {
-    private const float Volume = 0.35f;
+    private const float Volume = 0.18f;
 
     private SoundSource? _wind;
 
