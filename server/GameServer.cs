@@ -76,7 +76,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private static void AddServices(IServiceCollection services, ServerOptions options)
     {
-        services.AddSingleton(options).AddSingleton<ServerClock>().AddSingleton<Throttle>().AddSingleton<Gate>();
+        services.AddSingleton(options).AddSingleton<ServerClock>().AddSingleton<Throttle>().AddSingleton<Crowd>().AddSingleton<Gate>();
         RoomService.AddTo(services);
         Storage.AddTo(services, options);
         services.AddSingleton<Operator>().AddSingleton<Installations>();

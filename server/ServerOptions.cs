@@ -26,6 +26,9 @@ public sealed record ServerOptions
     /// <summary>How many links this server takes before it says that it is full.</summary>
     public int MaxPlayers { get; init; } = 2000;
 
+    /// <summary>How long a message may take to come.</summary>
+    public TimeSpan MessageTimeout { get; init; } = Limits.MessageTimeout;
+
     /// <summary>
     /// Above which number rooms begin to count their players. After a restart it is another, for whoever comes back then keeps theirs,
     /// and no newcomer may get the number of one who is still to come.

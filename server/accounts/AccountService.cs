@@ -11,6 +11,7 @@ internal sealed class AccountService(
     Installations installations,
     Watches watches,
     Throttle throttle,
+    ServerClock clock,
     ILogger<AccountService> log
 ) : IService
 {
@@ -40,7 +41,9 @@ internal sealed class AccountService(
         await installations.Enrol(from);
         return Become(
             from,
-            await storage.Transact(async sql => await sql.ReadUserOf(from.InstallationId) ?? await sql.AddGuest(from.InstallationId))
+            await storage.Transact(async sql =>
+                await sql.ReadUserOf(from.InstallationId) ?? await sql.AddGuest(from.InstallationId, clock.UtcNow)
+            )
         );
     }
 

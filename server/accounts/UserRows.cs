@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Globalization;
 using System.Security.Cryptography;
 
 namespace Quarnby.Server;
@@ -21,11 +22,16 @@ internal static class UserRows
                 ToUser
             );
 
-        public async Task<User> AddGuest(string installation)
+        /// <summary>When the user first came, in Unix seconds; null when that was before it was noted.</summary>
+        public async Task<long?> ReadArrival(string id) =>
+            await sql.ReadRecord(ArrivalOf(id)) is { } arrival ? long.Parse(arrival, CultureInfo.InvariantCulture) : null;
+
+        public async Task<User> AddGuest(string installation, DateTimeOffset now)
         {
             var guest = new User(RandomNumberGenerator.GetHexString(IdLength, lowercase: true), name: null, passwordHash: null);
             await sql.Execute($"insert into users (id) values ({guest.Id})");
             await sql.SetUserOf(installation, guest.Id);
+            await sql.WriteRecord(ArrivalOf(guest.Id), now.ToUnixTimeSeconds());
             return guest;
         }
 
@@ -41,6 +47,8 @@ internal static class UserRows
                 """
             ) == 1;
     }
+
+    private static RecordPath ArrivalOf(string id) => RecordPath.Of("arrivals", id);
 
     private static string Fold(string name) => name.ToUpperInvariant();
 

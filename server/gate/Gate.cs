@@ -18,12 +18,12 @@ internal sealed class Gate
     private readonly ServerOptions _options;
     private readonly ServerClock _clock;
     private readonly ILogger _log;
-    private int _players;
+    private readonly Crowd _crowd;
 
-    public Gate(IEnumerable<IService> services, ServerOptions options, ServerClock clock, ILogger<Gate> log)
+    public Gate(IEnumerable<IService> services, Crowd crowd, ServerOptions options, ServerClock clock, ILogger<Gate> log)
     {
         _services = [.. services];
-        (_options, _clock, _log) = (options, clock, log);
+        (_crowd, _options, _clock, _log) = (crowd, options, clock, log);
         _routes.Answer<Ping, Pong>(AnswerPing, Pings);
         foreach (var service in _services)
             service.AddRoutes(_routes);
@@ -60,14 +60,13 @@ internal sealed class Gate
         connection.InstallationId = Identify(first);
         try
         {
-            if (Interlocked.Increment(ref _players) > _options.MaxPlayers)
-                throw new WireException(Farewell.Full, "The server is full.");
+            _crowd.Enter(connection);
             await Admit(connection);
             await HandleAll(connection, reader);
         }
         finally
         {
-            Interlocked.Decrement(ref _players);
+            _crowd.Leave(connection);
             await Release(connection);
         }
     }
@@ -98,16 +97,25 @@ internal sealed class Gate
 
     private async Task HandleAll(Connection connection, EnvelopeReader reader)
     {
+        using var patience = new Timer(_ => connection.Close(Farewell.TooSlow, "A message took too long to come."));
+        var isWaitingForRest = false;
         do
         {
-            while (!connection.IsClosing && reader.TryTake(Limits.MessageBytes, out var envelope))
+            while (!connection.IsClosing && reader.TryTake(LimitFor(connection), out var envelope))
             {
+                if (isWaitingForRest)
+                    patience.Change(Timeout.Infinite, Timeout.Infinite);
+                isWaitingForRest = false;
                 var answer = await Handle(connection, envelope);
                 if (envelope.Request != 0)
                     connection.Send(Envelope.Seal(answer, envelope.Request));
             }
+            if (reader.IsAmidMessage && !isWaitingForRest)
+                isWaitingForRest = patience.Change(_options.MessageTimeout, Timeout.InfiniteTimeSpan);
         } while (!connection.IsClosing && await reader.Receive());
     }
+
+    private static int LimitFor(Connection connection) => connection.UserId is null ? Limits.MessageBytesBeforeSignIn : Limits.MessageBytes;
 
     private async ValueTask<IMessage> Handle(Connection connection, Envelope envelope)
     {

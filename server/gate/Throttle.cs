@@ -25,6 +25,20 @@ public sealed class Throttle(ServerClock clock)
         }
     }
 
+    /// <summary>As <see cref="Take"/>, with a false in place of the refusal.</summary>
+    public bool TryTake(Rate rate, string whose)
+    {
+        try
+        {
+            Take(rate, whose);
+            return true;
+        }
+        catch (RefusedException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Refuses as <see cref="Take"/> would, but counts nothing.</summary>
     public void Check(Rate rate, params ReadOnlySpan<string> whose)
     {

@@ -33,7 +33,9 @@ internal sealed class RecordService(Storage storage, Watches watches, Throttle t
             .Values.Select(value => Writable(from, user, value.Key, value.Value))
             .Where(write => write.Place.IsRecord)
             .ToList();
-        var changes = await storage.Transact(sql => new Update(sql, user, from.InstallationId, clock.UtcNow).Apply(writes));
+        // Outside the transaction, which may run several times.
+        var housesNewcomer = new Lazy<bool>(() => throttle.TryTake(Limits.NewcomersFlats, from.Address));
+        var changes = await storage.Transact(sql => new Update(sql, user, from.InstallationId, clock.UtcNow, housesNewcomer).Apply(writes));
         // Before the answer: who hears "done" may rely on every listener having been told.
         await watches.Tell(changes.Select(change => change.Place.Topic));
     }

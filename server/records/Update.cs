@@ -6,7 +6,8 @@ namespace Quarnby.Server;
 /// One attempt at a user's update, inside its transaction. Every change is judged against the database as it was, with the others in
 /// view; only then is anything written.
 /// </summary>
-internal sealed class Update(Sql sql, string user, string installation, DateTimeOffset now)
+/// <param name="housesNewcomer">Whether one more newcomer of the user's address may take a flat. Asking counts, once however often it is asked.</param>
+internal sealed class Update(Sql sql, string user, string installation, DateTimeOffset now, Lazy<bool> housesNewcomer)
 {
     private readonly List<Change> _changes = [];
 
@@ -15,6 +16,8 @@ internal sealed class Update(Sql sql, string user, string installation, DateTime
     public string Installation => installation;
     public DateTimeOffset Now => now;
     public IReadOnlyList<Change> Changes => _changes;
+
+    public bool HousesNewcomer => housesNewcomer.Value;
 
     public Change? ChangeOf(RecordPath path) => _changes.Find(change => change.Path == path);
 

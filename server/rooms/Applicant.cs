@@ -1,5 +1,6 @@
 namespace Quarnby.Server;
 
 /// <summary>What the gate vouches for about a player who asks for a seat.</summary>
+/// <param name="IsUser">The link has signed in.</param>
 [GenerateSerializer, Immutable]
-public sealed record Applicant(Addressee Addressee, string InstallationId, string Version);
+public sealed record Applicant(Addressee Addressee, string InstallationId, string Version, bool IsUser);

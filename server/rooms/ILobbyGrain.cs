@@ -3,8 +3,9 @@ namespace Quarnby.Server;
 /// <summary>The list of a lobby's visible rooms. It keeps nothing that the rooms wouldn't tell it again within seconds.</summary>
 public interface ILobbyGrain : IGrainWithStringKey
 {
+    /// <param name="hasUser">Somebody in it has signed in.</param>
     /// <param name="endsAt">For an empty room, by the server's clock.</param>
-    Task Report(Carried<RoomsListed> rooms, DateTime? endsAt);
+    Task Report(Carried<RoomsListed> rooms, bool hasUser, DateTime? endsAt);
 
     /// <summary>A few rooms with a free seat, the fullest first.</summary>
     Task<string[]> Suggest();

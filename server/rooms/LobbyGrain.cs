@@ -11,7 +11,15 @@ internal sealed class LobbyGrain(ServerClock clock) : Grain, ILobbyGrain
     private readonly OrderedDictionary<string, Entry> _rooms = [];
     private readonly Audience _watchers = new();
 
-    private IEnumerable<ListedRoom> Rooms => _rooms.Values.Select(entry => entry.Room);
+    private IEnumerable<ListedRoom> Occupied => _rooms.Values.Select(entry => entry.Room).Where(room => room.PlayerCount > 0);
+
+    /// <summary>When there are too many, those stay that somebody is in who has signed in, as every game does, and then the newest.</summary>
+    private IEnumerable<ListedRoom> Listed =>
+        _rooms
+            .Values.Where(entry => entry.Room.PlayerCount > 0)
+            .OrderBy(entry => entry.HasUser)
+            .Select(entry => entry.Room)
+            .TakeLast(Limits.ListedRooms);
 
     public override Task OnActivateAsync(CancellationToken cancellationToken)
     {
@@ -19,11 +27,11 @@ internal sealed class LobbyGrain(ServerClock clock) : Grain, ILobbyGrain
         return Task.CompletedTask;
     }
 
-    public Task Report(Carried<RoomsListed> rooms, DateTime? endsAt)
+    public Task Report(Carried<RoomsListed> rooms, bool hasUser, DateTime? endsAt)
     {
         var room = rooms.Open().Rooms.Single();
         var isNews = !_rooms.TryGetValue(room.Name, out var known) || !known.Report.AsSpan().SequenceEqual(rooms.Bytes);
-        _rooms[room.Name] = new(room, rooms.Bytes, endsAt, Heartbeat.Now);
+        _rooms[room.Name] = new(room, rooms.Bytes, hasUser, endsAt, Heartbeat.Now);
         if (endsAt <= clock.UtcNow)
             Remove(room);
         else if (isNews)
@@ -34,7 +42,7 @@ internal sealed class LobbyGrain(ServerClock clock) : Grain, ILobbyGrain
     public Task<string[]> Suggest()
     {
         ForgetEnded();
-        var withSeats = Rooms.Where(room => room.PlayerCount < room.MaxPlayers).OrderByDescending(room => room.PlayerCount);
+        var withSeats = Occupied.Where(room => room.PlayerCount < room.MaxPlayers).OrderByDescending(room => room.PlayerCount);
         return Task.FromResult(withSeats.Take(Suggestions).Select(room => room.Name).ToArray());
     }
 
@@ -42,7 +50,7 @@ internal sealed class LobbyGrain(ServerClock clock) : Grain, ILobbyGrain
     {
         ForgetEnded();
         _watchers.Add(watcher);
-        _watchers.Send(watcher.Ticket, Envelope.Seal(new RoomsListed([.. Rooms.TakeLast(Limits.ListedRooms)])));
+        _watchers.Send(watcher.Ticket, Envelope.Seal(new RoomsListed([.. Listed])));
         return _watchers.Drain(watcher.Ticket);
     }
 
@@ -80,5 +88,5 @@ internal sealed class LobbyGrain(ServerClock clock) : Grain, ILobbyGrain
         _watchers.SendToAll(new RoomsListed([room with { PlayerCount = 0, IsRemoved = true }]));
     }
 
-    private sealed record Entry(ListedRoom Room, byte[] Report, DateTime? EndsAt, long HeardAt);
+    private sealed record Entry(ListedRoom Room, byte[] Report, bool HasUser, DateTime? EndsAt, long HeardAt);
 }

@@ -12,23 +12,29 @@ internal sealed class Room
     private readonly RoomSetup _setup;
     private readonly Audience _audience;
     private readonly VoiceChannel _voice;
-    private readonly PropertyStore _properties = new(Limits.RoomProperties);
+    private readonly RoomProperties _properties = new();
 
     // In the order of their coming.
     private readonly OrderedDictionary<Guid, Seat> _seats = [];
     private readonly OrderedDictionary<string, int> _actorsOfAbsent = [];
     private int _lastActor;
 
-    public Room(string name, RoomSetup setup, Audience audience, int actorsAbove)
+    /// <param name="founder">The installation whose the setup is.</param>
+    public Room(string name, RoomSetup setup, string founder, Audience audience, int actorsAbove)
     {
         _lastActor = actorsAbove;
         (_name, _setup, _audience) = (name, setup, audience);
         _voice = new(audience);
-        _properties.TryApply(setup.Properties);
+        _properties.TryApply([.. setup.Properties.Take(Limits.RoomPropertiesEach)], founder, Present);
     }
 
     public RoomSetup Setup => _setup;
     public bool IsEmpty => _seats.Count == 0;
+
+    /// <summary>Somebody in it has signed in.</summary>
+    public bool HasUser => _seats.Values.Any(static seat => seat.IsUser);
+
+    private HashSet<string> Present => [.. _seats.Values.Select(static seat => seat.InstallationId)];
 
     public ListedRoom ToListed() =>
         new(_name, _seats.Count, _setup.MaxPlayers, [.. _properties.ToArray().Where(one => _setup.Listed.Contains(one.Key))]);
@@ -135,9 +141,9 @@ internal sealed class Room
             return new(Refusal.Denied, "No permission: only a party's leader writes its order.");
         if (!_properties.Holds(set.Expected))
             return new(RoomRefusal.NotAsExpected, "The room doesn't hold the expected values.");
-        if (!_properties.TryApply(set.Changes))
+        if (_properties.TryApply(set.Changes, sender.InstallationId, Present) is not { } changes)
             return TooManyProperties;
-        _audience.SendToAll(new RoomPropertiesSet(set.Changes));
+        _audience.SendToAll(new RoomPropertiesSet(changes));
         return Verdict.Yes;
     }
 }

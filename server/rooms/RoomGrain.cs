@@ -35,7 +35,7 @@ internal sealed class RoomGrain : Grain, IRoomGrain
         if (_room is not null && request.Mode is JoinMode.Create)
             return new(RoomRefusal.NameTaken, "There is such a room already.");
 
-        var verdict = (_room ?? Open(applicant.Version, request)).Seat(applicant, request.Nickname, request.EarlierActor);
+        var verdict = (_room ?? Open(applicant, request)).Seat(applicant, request.Nickname, request.EarlierActor);
         if (verdict != Verdict.Yes)
             return verdict;
         _endsAt = null;
@@ -62,11 +62,11 @@ internal sealed class RoomGrain : Grain, IRoomGrain
 
     public Task Leave(Guid ticket) => Task.WhenAll(_audience.Drain(ticket), Unseat(ticket));
 
-    private Room Open(string version, JoinRoom request)
+    private Room Open(Applicant founder, JoinRoom request)
     {
-        _lobby = request.Setup.IsVisible ? GrainFactory.Lobby(version, request.Setup.Lobby) : null;
+        _lobby = request.Setup.IsVisible ? GrainFactory.Lobby(founder.Version, request.Setup.Lobby) : null;
         _heartbeat = this.RegisterGrainTimer(Beat, Heartbeat.KeepingAlive);
-        return _room = new(request.Name, request.Setup, _audience, _options.ActorsAbove);
+        return _room = new(request.Name, request.Setup, founder.InstallationId, _audience, _options.ActorsAbove);
     }
 
     private Task Beat()
@@ -99,15 +99,17 @@ internal sealed class RoomGrain : Grain, IRoomGrain
     }
 
     private Task Report() =>
-        _lobby is null ? Task.CompletedTask : _lastReport = ReportAfter(_lastReport, _lobby, new RoomsListed([_room!.ToListed()]), _endsAt);
+        _lobby is null
+            ? Task.CompletedTask
+            : _lastReport = ReportAfter(_lastReport, _lobby, new RoomsListed([_room!.ToListed()]), _room.HasUser, _endsAt);
 
     /// <summary>Calls to a grain may overtake each other, and the older report would then stand.</summary>
-    private async Task ReportAfter(Task earlier, ILobbyGrain lobby, RoomsListed listed, DateTime? endsAt)
+    private async Task ReportAfter(Task earlier, ILobbyGrain lobby, RoomsListed listed, bool hasUser, DateTime? endsAt)
     {
         await earlier;
         try
         {
-            await lobby.Report(listed, endsAt);
+            await lobby.Report(listed, hasUser, endsAt);
         }
         catch (Exception failure)
         {

@@ -96,7 +96,7 @@ internal sealed class RoomService(IGrainFactory grains, Doorway doorway, Census 
         var where = player.State<Whereabouts>();
         where.Room = (room, addressee.Ticket);
         census.Add(1);
-        var verdict = await Reach(room.Join(new(addressee, player.InstallationId, version), request));
+        var verdict = await Reach(room.Join(new(addressee, player.InstallationId, version, player.UserId is not null), request));
         if (verdict != Verdict.Yes)
         {
             where.Room = null;

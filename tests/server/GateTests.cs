@@ -17,7 +17,7 @@ public sealed class GateTests
         ("no MessagePack", Raw(Messages.CodeOf<RaiseEvent>(), [0xC1, 0xC1]), Farewell.Malformed),
         ("nothing in place of a message", Raw(Messages.CodeOf<RaiseEvent>(), [0xC0]), Farewell.Malformed),
         ("an array that claims gigabytes", Raw(Messages.CodeOf<SetPlayerProperties>(), [0x91, 0xDD, 0x7F, 0, 0, 0]), Farewell.Malformed),
-        ("endless nesting", Raw(Messages.CodeOf<CountPlayers>(), [.. Enumerable.Repeat<byte>(0x91, 1_000_000)]), Farewell.Malformed),
+        ("endless nesting", Raw(Messages.CodeOf<CountPlayers>(), [.. Enumerable.Repeat<byte>(0x91, 30_000)]), Farewell.Malformed),
         ("a missing field", Envelope.Seal(Join with { Name = null! }), Farewell.Malformed),
         ("a missing inner field", Envelope.Seal(Join with { Setup = Join.Setup with { Properties = null! } }), Farewell.Malformed),
         ("a room for a thousand", Envelope.Seal(Join with { Setup = Join.Setup with { MaxPlayers = 1000 } }), Farewell.Malformed),
@@ -50,6 +50,42 @@ public sealed class GateTests
                 );
             }
         );
+    }
+
+    [Fact]
+    public void A_message_that_never_ends_costs_its_sender_the_link()
+    {
+        using var server = new StageServer(options => options with { MessageTimeout = TimeSpan.FromSeconds(0.3) });
+        using var ann = new ScriptedPlayer(server.Address, "Ann", "");
+        using var eve = server.Link();
+        var endless = Envelope.Seal(new SetDeviceText(new('x', 20_000)));
+
+        eve.Send(endless[..^1000]);
+        Assert.Equal(Farewell.TooSlow, eve.Ending?.Farewell);
+        Assert.Equal(Farewell.TooBig, SendBeforeSignIn(new('x', 40_000)));
+        ann.Join("hall");
+
+        Farewell? SendBeforeSignIn(string text)
+        {
+            using var link = server.Link();
+            link.Tell(new SetDeviceText(text));
+            return link.Ending?.Farewell;
+        }
+    }
+
+    [Fact]
+    public void Many_links_keep_nobody_out_and_end_no_player()
+    {
+        using var server = new StageServer(options => options with { MaxPlayers = 12 });
+        var ann = server.AddResident();
+        BareLink[] crowd = [.. Enumerable.Range(0, 30).Select(_ => server.Link())];
+        var boris = server.AddResident();
+        BareLink[] doubles = [.. Enumerable.Range(0, 30).Select(_ => server.Link(boris.Link.Secret))];
+
+        Assert.Equal((null, null), (ann.Link.Ending, server.AddResident().Link.Ending));
+        Assert.InRange(crowd.Count(static link => link.Ending is null), 0, 12);
+        Assert.InRange(doubles.Count(static link => link.Ending is null), 1, Limits.LinksPerInstallation);
+        Array.ForEach([.. crowd, .. doubles], static link => link.Dispose());
     }
 
     [Fact]

@@ -102,6 +102,49 @@ public sealed class RoomServiceTests : IDisposable
     }
 
     [Fact]
+    public void Empty_rooms_hide_no_room_with_players()
+    {
+        Fill("ann's", 1, RoomSetup.Default);
+        var eve = Player();
+        for (var number = 0; number <= Limits.ListedRooms; number++)
+        {
+            eve.Join($"{number}", RoomSetup.Default with { EmptyTtlMs = Limits.LongestEmptyTtlMs });
+            eve.Leave();
+            _server.Now += TimeSpan.FromSeconds(0.2);
+        }
+        var bob = Player();
+        bob.Ask(new JoinLobby(""));
+        Assert.Equal("ann's", Assert.Single(bob.Take<RoomsListed>()[0].Rooms).Name);
+    }
+
+    [Fact]
+    public void Nobodys_junk_keeps_a_party_from_its_order()
+    {
+        var players = Fill("hall", 3, RoomSetup.Default);
+        var (ann, bob, loud) = (players[0], players[1], players[2]);
+        ann.Set("pa", "P1-x");
+        Assert.False(loud.SetRoom(Junk(0, Limits.RoomPropertiesEach + 1)));
+        for (var number = 0; number < 25; number++)
+            using (var eve = Player())
+            {
+                eve.Join("hall");
+                Assert.True(eve.SetRoom(Junk(number, Limits.RoomPropertiesEach)));
+            }
+
+        Assert.True(ann.SetRoom(new() { ["po:P1-x"] = 1 }));
+        Assert.Contains(bob.Take<RoomPropertiesSet>(), static set => set.Changes.Any(static change => change.Key == "po:P1-x"));
+        Assert.InRange(Player().Join("hall").Properties.Length, 1, Limits.RoomProperties);
+
+        static PropertyTable Junk(int writer, int count)
+        {
+            var junk = new PropertyTable();
+            for (var number = 0; number < count; number++)
+                junk[$"j{writer}.{number}"] = 1;
+            return junk;
+        }
+    }
+
+    [Fact]
     public void Hoarders_cannot_make_a_room_too_big_to_be_told_to_a_newcomer()
     {
         var value = new byte[Limits.ValueBytes];

@@ -6,8 +6,16 @@ public static partial class Limits
     public const int SecretBytes = 32;
     public const int FirstMessageBytes = 1024;
     public const int MessageBytes = 1536 * 1024;
+
+    /// <summary>Until it has signed in, a link says nothing that is larger.</summary>
+    public const int MessageBytesBeforeSignIn = 32 * 1024;
     public const int UnsentMessages = 2000;
     public const int UnsentBytes = 4 * 1024 * 1024;
+
+    public const int LinksPerInstallation = 8;
+
+    /// <summary>Of one address, once the server is full: whoever has more that haven't signed in gives up the oldest of them.</summary>
+    public const int LinksBeforeSignIn = 8;
 
     public static readonly Rate Requests = new(10, TimeSpan.FromSeconds(1), burst: 60);
 
@@ -16,6 +24,9 @@ public static partial class Limits
 
     /// <summary>From opening a socket to being welcomed.</summary>
     public static readonly TimeSpan GreetingTimeout = TimeSpan.FromSeconds(10);
+
+    /// <summary>From a message's first bytes to its last. A save takes most of it on the slowest lines.</summary>
+    public static readonly TimeSpan MessageTimeout = TimeSpan.FromSeconds(60);
 
     /// <summary>How long a side that closes the link waits for the other to agree.</summary>
     public static readonly TimeSpan ClosingTimeout = TimeSpan.FromSeconds(2);

@@ -17,6 +17,9 @@ public static partial class Limits
     public static readonly Rate Complaints = new(10, TimeSpan.FromHours(1));
     public static readonly Rate BugReports = new(1, TimeSpan.FromMinutes(1));
 
+    /// <summary>For all newcomers of an address together.</summary>
+    public static readonly Rate NewcomersFlats = new(4, TimeSpan.FromDays(1), burst: 6);
+
     /// <summary>Counted for the address too.</summary>
     public static readonly Rate DoorCodes = new(10, TimeSpan.FromMinutes(1));
 }

@@ -11,6 +11,9 @@ public static partial class Limits
     public const int PropertyKeyLength = 32;
     public const int PlayerProperties = 64;
     public const int RoomProperties = 128;
+
+    /// <summary>That one installation has written into one room. A game has three at the most.</summary>
+    public const int RoomPropertiesEach = 6;
     public const int ListedProperties = 4;
     public const int ListedRooms = 200;
 

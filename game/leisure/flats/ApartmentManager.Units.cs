@@ -56,9 +56,7 @@ public sealed partial class ApartmentManager
     {
         var longAgo = GameClock.UtcNowUnix - AbandonedSeconds;
         var abandoned = _units.Where(entry =>
-            entry is { IsFree: false, isGuest: true, paidWithIap: false, seenUnix: > 0 }
-            && entry.seenUnix < longAgo
-            && !entry.IsOwnedBy(ApartmentService.MyUid)
+            entry is { IsFree: false, isGuest: true, seenUnix: > 0 } && entry.seenUnix < longAgo && !entry.IsOwnedBy(ApartmentService.MyUid)
         );
         foreach (var entry in abandoned.Take(MaxAbandonedReleasesPerRefresh))
             ReleaseAbandoned(entry, entry.ownerUid);

@@ -15,6 +15,7 @@ internal static class FlatRules
     private const string CodeLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 5;
     private static readonly TimeSpan AbandonedAfter = TimeSpan.FromDays(30);
+    private static readonly TimeSpan NewcomerFor = TimeSpan.FromDays(1);
 
     public static async Task<bool> MayWriteUnit(Change unit)
     {
@@ -58,8 +59,13 @@ internal static class FlatRules
         return index.Text("b") == Building
             && index.Number("u") is >= 1 and <= UnitCount and var number
             && unit.Path == RecordPath.Of("buildings", Building, "units", number.ToString(CultureInfo.InvariantCulture))
-            && !await OwnsOneOf(unit.Path.Parent, update);
+            && !await OwnsOneOf(unit.Path.Parent, update)
+            && (!await IsNewcomer(update) || update.HousesNewcomer);
     }
+
+    /// <summary>Guests are quickly made, and would fill the house within seconds.</summary>
+    private static async Task<bool> IsNewcomer(Update update) =>
+        await update.Sql.ReadArrival(update.User) > (update.Now - NewcomerFor).ToUnixTimeSeconds();
 
     // The index can't tell: its owner may delete it and keep the unit.
     private static async Task<bool> OwnsOneOf(RecordPath units, Update update) =>
@@ -70,10 +76,9 @@ internal static class FlatRules
         && (await change.Update.Stored(TransferKeyOfOwner(change))).Text("k") is { } key
         && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(shown), Encoding.UTF8.GetBytes(key));
 
+    /// <summary>Also when it is said to be bought in the store, which nobody can check. That right stays with the game, for another unit.</summary>
     private static bool IsAbandoned(Change unit) =>
-        unit.Before.Number("g") == 1
-        && unit.Before.Number("p") is null
-        && unit.Before.Number("seen") < (unit.Update.Now - AbandonedAfter).ToUnixTimeSeconds();
+        unit.Before.Number("g") == 1 && unit.Before.Number("seen") < (unit.Update.Now - AbandonedAfter).ToUnixTimeSeconds();
 
     private static bool IsOwn(Change change) => change.Before.Text(Owner) == change.Update.User;
 

@@ -112,10 +112,14 @@ internal static class RuleTable
 
     private static Task<bool> ByOwner(Change change) => Task.FromResult(change.IsInOwnPlace);
 
-    /// <summary>A game that missed the answer says the same again.</summary>
+    /// <summary>A game that missed the answer says the same again. Only whose word it is may take it back.</summary>
     private static Task<bool> MaySettle(Change word) =>
         Task.FromResult(
             word.Path.Steps[1..3].Contains(word.Update.User)
-                && (word.Deletes || (word.NamesWriterIn("by") && (word.Creates || JsonNode.DeepEquals(word.Before, word.After))))
+                && (
+                    word.Deletes
+                        ? word.Before.Text("by") == word.Update.User
+                        : word.NamesWriterIn("by") && (word.Creates || JsonNode.DeepEquals(word.Before, word.After))
+                )
         );
 }

@@ -43,6 +43,18 @@ public sealed class RecordServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_flood_of_fresh_guests_leaves_the_house_to_players()
+    {
+        Resident[] guests = [.. Enumerable.Range(0, 12).Select(_ => _server.AddResident())];
+        Assert.Equal(Limits.NewcomersFlats.Burst, CountHoused());
+
+        _server.Now += TimeSpan.FromHours(25);
+        Assert.Equal(guests.Length, CountHoused());
+
+        int CountHoused() => guests.Index().Count(static guest => guest.Item.Link.RefusalOf(guest.Item.Claim(guest.Index + 1)) is null);
+    }
+
+    [Fact]
     public void Chat_is_slowed_after_a_burst()
     {
         var author = _server.AddResident();

@@ -81,7 +81,11 @@ public sealed class RuleTests(RuleTests.House house) : IClassFixture<RuleTests.H
         Allow("freeing a free unit", Write((Seven, null))),
         Allow("freeing an abandoned unit", Write((Seven, null)), [(Seven, "{'o':'$you','g':1,'seen':$31days}")]),
         Deny("freeing a guest's after 30 days", Write((Seven, null)), [(Seven, "{'o':'$you','g':1,'seen':$30days}")]),
-        Deny("freeing one that was paid for", Write((Seven, null)), [(Seven, "{'o':'$you','g':1,'p':1,'seen':$31days}")]),
+        Allow(
+            "freeing an abandoned unit that is said to be paid for",
+            Write((Seven, null)),
+            [(Seven, "{'o':'$you','g':1,'p':1,'seen':$31days}")]
+        ),
         Deny("freeing an account's", Write((Seven, null)), [(Seven, "{'o':'$you','seen':$31days}")]),
         Deny("reading another's index", Read("apartmentIndex/$you")),
         Deny("writing another's index", Write(("apartmentIndex/$you", "{'b':'b1','u':7}"))),
@@ -136,7 +140,8 @@ public sealed class RuleTests(RuleTests.House house) : IClassFixture<RuleTests.H
         Deny("saying it in the other's name", Write(Word("$you"))),
         Deny("saying it as a stranger", Write(Word("$named")), by: "$named"),
         Deny("clearing a deal of others", Write((Word("").Item1, null)), [Word("$me")], by: "$named"),
-        Allow("clearing a deal that both know", Write((Word("").Item1, null)), [Word("$you")]),
+        Deny("clearing the other's word", Write((Word("").Item1, null)), [Word("$you")]),
+        Allow("clearing one's own word", Write((Word("").Item1, null)), [Word("$me")]),
         // Saves
         Allow("taking the play lock", Write(("sessions/$me", "{'ts':{'.now':true}}"))),
         Deny("naming the lock's holder", Write(("sessions/$me", "{'ts':{'.now':true},'i':'x'}"))),
