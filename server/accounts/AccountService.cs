@@ -64,7 +64,12 @@ internal sealed class AccountService(
     private async Task<SignedIn> Switch(Connection from, SwitchUser request)
     {
         var account = from.State<Proven>().Account ?? throw RefusedException.Denied("to switch without a password");
-        await storage.Run(sql => sql.SetUserOf(from.InstallationId, account.Id));
+        await storage.Transact(async sql =>
+        {
+            if (from.UserId is { } earlier)
+                await sql.HandOnNames(earlier, account.Id);
+            return await sql.SetUserOf(from.InstallationId, account.Id);
+        });
         return Become(from, account);
     }
 

@@ -18,5 +18,12 @@ internal sealed record Change(Update Update, Place Place, JsonNode? Before, Json
         && PushKey.TimeOf(Path.Key) is { } made
         && Math.Abs(made - Update.Now.ToUnixTimeMilliseconds()) <= Limits.PushKeyTolerance.TotalMilliseconds;
 
+    /// <summary>Puts the name that the writer bears in the place of the one that he gives himself.</summary>
+    public async Task Sign(string field)
+    {
+        if (After.Text(field) is { } wanted)
+            After![field] = await Update.Sql.NameFor(Update.User, wanted, Update.Now);
+    }
+
     public bool NamesWriterIn(string field) => After.Text(field) == Update.User;
 }

@@ -20,5 +20,7 @@ public readonly record struct RecordPath
     /// <summary>For steps that are known to be keys.</summary>
     public static RecordPath Of(params ReadOnlySpan<string> steps) => new(string.Join('/', steps));
 
+    public RecordPath Child(string key) => new($"{_text}/{key}");
+
     public override string ToString() => _text;
 }

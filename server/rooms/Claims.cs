@@ -7,6 +7,7 @@ internal static class Claims
     private const string InstallationIdKey = "vx";
     private const string PartyKey = "pa";
     private const string PartyOrderPrefix = "po:";
+    private const string HostNameKey = "hn";
     private const string MotelRoomPrefix = "MTL-";
 
     public static bool MaySet(Connection player, Property property) =>
@@ -17,11 +18,21 @@ internal static class Claims
             _ => true,
         };
 
+    /// <summary>A friends' room is called after who opens it.</summary>
+    public static RoomSetup Sign(RoomSetup setup, string nickname) =>
+        setup with
+        {
+            Properties = Array.ConvertAll(
+                setup.Properties,
+                one => one.Key == HostNameKey && TypedValue.Decode(one.Value) is string ? Property.Of(HostNameKey, nickname) : one
+            ),
+        };
+
     /// <summary>A party's order is its leader's: whom its id names, or without him the first member. When all are gone, anybody clears it.</summary>
     public static bool MaySetInRoom(Seat writer, Property change, IEnumerable<Seat> seats)
     {
         if (!change.Key.StartsWith(PartyOrderPrefix, StringComparison.Ordinal))
-            return true;
+            return change.Key != HostNameKey;
         var party = change.Key[PartyOrderPrefix.Length..];
         Property[] membership = [Property.Of(PartyKey, party)];
         var members = seats.Where(seat => seat.Properties.Holds(membership)).Select(static seat => seat.Actor).ToList();

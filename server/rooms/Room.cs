@@ -138,7 +138,7 @@ internal sealed class Room
     private Verdict SetRoomProperties(Seat sender, SetRoomProperties set)
     {
         if (!set.Changes.All(change => Claims.MaySetInRoom(sender, change, _seats.Values)))
-            return new(Refusal.Denied, "No permission: only a party's leader writes its order.");
+            return new(Refusal.Denied, "No permission: the room's name stays, and only a party's leader writes its order.");
         if (!_properties.Holds(set.Expected))
             return new(RoomRefusal.NotAsExpected, "The room doesn't hold the expected values.");
         if (_properties.TryApply(set.Changes, sender.InstallationId, Present) is not { } changes)

@@ -1,7 +1,14 @@
 namespace Quarnby.Server;
 
 /// <summary>Keeps track of where each connection of this server is, and takes its messages to that room or lobby.</summary>
-internal sealed class RoomService(IGrainFactory grains, Doorway doorway, Census census, ILogger<RoomService> log) : IService
+internal sealed class RoomService(
+    IGrainFactory grains,
+    Doorway doorway,
+    Census census,
+    Storage storage,
+    ServerClock clock,
+    ILogger<RoomService> log
+) : IService
 {
     public static void AddTo(IServiceCollection services) =>
         services
@@ -65,6 +72,8 @@ internal sealed class RoomService(IGrainFactory grains, Doorway doorway, Census 
     private async Task JoinRoom(Connection player, JoinRoom request)
     {
         var version = await BringToMatchmaker(player);
+        var nickname = await storage.Transact(sql => sql.NameFor(player.UserId, request.Nickname, clock.UtcNow));
+        request = request with { Nickname = nickname, Setup = Claims.Sign(request.Setup, nickname) };
         if (request.Mode != JoinMode.Random)
         {
             var name = request is { Mode: JoinMode.Create, Name: "" } ? Guid.NewGuid().ToString() : request.Name;

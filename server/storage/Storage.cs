@@ -60,6 +60,12 @@ public abstract class Storage : IAsyncDisposable
                 player_name text not null default '',
                 device_text text not null default '');
 
+            create table if not exists names (
+                folded text primary key,
+                user_id text not null references users,
+                seen bigint not null);
+            create index if not exists names_by_user on names (user_id);
+
             create table if not exists scores (
                 board text not null,
                 period bigint not null,

@@ -43,10 +43,27 @@ internal static class FlatRules
             record["g"] = 1;
         else
             record.Remove("g");
+        await unit.Sign("n");
         await UseUpTransferKey(unit);
     }
 
-    public static async Task UseUpTransferKey(Change change)
+    public static async Task AmendCode(Change code)
+    {
+        await code.Sign("n");
+        await UseUpTransferKey(code);
+    }
+
+    /// <summary>The unit that is the user's, as letters give it.</summary>
+    public static async Task<string?> AddressOf(Update update)
+    {
+        var index = await update.Stored(RecordPath.Of("apartmentIndex", update.User));
+        if (index.Text("b") is not Building || index.Number("u") is not { } number)
+            return null;
+        var unit = await update.Stored(RecordPath.Of("buildings", Building, "units", number.ToString(CultureInfo.InvariantCulture)));
+        return unit.Text(Owner) == update.User ? $"{Building}-{number}" : null;
+    }
+
+    private static async Task UseUpTransferKey(Change change)
     {
         if (change is { Creates: false, Deletes: false } && !IsOwn(change))
             await change.Update.Sql.WriteRecord(TransferKeyOfOwner(change), null);

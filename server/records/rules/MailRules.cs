@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 
 namespace Quarnby.Server;
 
@@ -11,6 +12,14 @@ internal static class MailRules
         marker is { Creates: true, IsInOwnPlace: true, Path.Steps: [_, _, var recipient, var day] }
         && day == Today(marker.Update)
         && await marker.Update.Sql.ReadUser(recipient) is not null;
+
+    /// <summary>Who writes, and from which flat, is not left to the letter.</summary>
+    public static async Task AmendLetter(Change letter)
+    {
+        await letter.Sign("n");
+        if (letter.After is JsonObject fields && fields.Remove("a") && await FlatRules.AddressOf(letter.Update) is { } address)
+            fields["a"] = address;
+    }
 
     private static bool MaySend(Change letter)
     {

@@ -18,6 +18,7 @@ internal static class RuleTable
             Kept = 200,
             Shape = Shapes.ChatLine,
             MayWrite = MessageRules.MayChat,
+            Amend = MessageRules.AmendLine,
             PerWrite = Limits.ChatLines,
         },
         new("chat/reports/KEY")
@@ -54,7 +55,7 @@ internal static class RuleTable
             Readers = Readers.Users,
             Shape = Shapes.DoorCode,
             MayWrite = FlatRules.MayWriteCode,
-            Amend = FlatRules.UseUpTransferKey,
+            Amend = FlatRules.AmendCode,
             Proof = FlatRules.TransferProof,
             PerTouch = Limits.DoorCodes,
         },
@@ -77,6 +78,7 @@ internal static class RuleTable
             Kept = 200,
             Shape = Shapes.Letter,
             MayWrite = MailRules.MayWriteLetter,
+            Amend = MailRules.AmendLetter,
             PerWrite = Limits.Letters,
         },
         new("mailSent/USER/RECIPIENT/DAY")

@@ -85,7 +85,7 @@ public sealed class FlatRecordTests
         Flats.RefreshUnits(force: true);
         stage.RunFrames(5);
 
-        Assert.Equal([1, 2, 3, 7], Flats.Units.Where(static info => !info.IsFree).Select(static info => info.unit));
+        Assert.Equal([1, 2, 6, 7], Flats.Units.Where(static info => !info.IsFree).Select(static info => info.unit));
     }
 
     [Theory]

@@ -25,7 +25,7 @@ public sealed class FriendsRoomTests
             Listed = [key],
         };
         for (var i = 0; i < players; i++)
-            stage.Meeting.AddScripted("Friend").Join(name, setup);
+            stage.Meeting.AddScripted(hostNick as string ?? "Friend").Join(name, setup);
     }
 
     [Fact]
