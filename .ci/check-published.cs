@@ -1,3 +1,4 @@
+#:property PublishAot=false
 // Whether all code in a published folder is for its system, and the folder small enough to be sent:
 // dotnet run .ci/check-published.cs -- linux-x64 FOLDER
 using System.Reflection.PortableExecutable;

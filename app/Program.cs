@@ -29,13 +29,16 @@ if (running is null)
     return 0;
 }
 
+Log.Handler = new ConsoleLog(new LogFile());
+AppDomain.CurrentDomain.UnhandledException += static (_, failure) => Log.Exception((Exception)failure.ExceptionObject);
 try
 {
     using var ownServer = new OwnServer();
     ServerLink.OwnServer = ownServer.Find;
     using var window = GameWindow.Open("Quarnby", 1280, 720);
-    // Ctrl+C and a shutdown of the machine end the game like its close button: with a save.
+    // Ctrl+C, a closed terminal and a shutdown of the machine end the game like its close button: with a save.
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
+    using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInstead);
     using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
     // The title is shown while the menu is prepared.
     GameLoop.Start(args is [RendererDemo] ? RendererDemo : "Loading", assemblies);
@@ -45,14 +48,21 @@ try
 }
 catch (NoGraphicsException reason)
 {
-    Console.Error.WriteLine(reason.Message);
+    Log.Error(reason.Message);
+    Tell("needs_opengl");
+    return 1;
+}
+catch (Exception failure)
+{
+    Log.Exception(failure);
+    Tell("has_failed", $"{LogFile.Path}\n\n{failure.Message}");
     return 1;
 }
 
-void Tell(string key)
+void Tell(string key, string details = "")
 {
     GameLoop.Prepare(assemblies);
-    SystemMessage.Show("Quarnby", LocalizationManager.GetWithoutGame(key));
+    SystemMessage.Show("Quarnby", $"{LocalizationManager.GetWithoutGame(key)}\n{details}".TrimEnd());
 }
 
 static void QuitInstead(PosixSignalContext signal)

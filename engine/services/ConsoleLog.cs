@@ -2,16 +2,26 @@ using System.Globalization;
 
 namespace Quarnby.Engine;
 
-public sealed class ConsoleLog : ILogHandler
+/// <param name="file">Gets the same lines.</param>
+public sealed class ConsoleLog(LogFile? file = null) : ILogHandler
 {
     public void Write(LogLevel level, object? context, string format, params object?[] args)
     {
         var text = string.Format(CultureInfo.InvariantCulture, format, args);
         if (level == LogLevel.Exception && context is not null)
             text = $"{context}: {text}";
-        (level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+        if (level == LogLevel.Info)
+            Write(Console.Out, text);
+        else
+            Write(Console.Error, $"{level}: {text}");
     }
 
     public void WriteException(Exception exception, object? context) =>
-        Console.Error.WriteLine(context is null ? exception.ToString() : $"{context}: {exception}");
+        Write(Console.Error, context is null ? exception.ToString() : $"{context}: {exception}");
+
+    private void Write(TextWriter console, string line)
+    {
+        file?.Write(line);
+        console.WriteLine(line);
+    }
 }

@@ -33,6 +33,9 @@ public sealed class TextInput : Control, IHearsTap
     /// <summary>Refuses single characters, such as letters in a number.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
+    /// <summary>Where the next letter will stand, in pixels.</summary>
+    internal Area CaretArea => (Caret.Live ?? Node.Rect).ScreenArea;
+
     public Signal<string> TextChanged { get; } = new();
 
     /// <summary>Enter was pressed, or Ctrl+Enter where that breaks lines.</summary>

@@ -16,6 +16,17 @@ internal static class SystemFonts
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".fonts"),
     ];
 
+    /// <summary>
+    /// What Windows has for Arabic, Japanese and Korean, in this order: the last has a few Japanese letters too. Its older fonts, whose names
+    /// sound as plain, look thin and jagged.
+    /// </summary>
+    private static readonly (string Regular, string Bold)[] OfWindows =
+    [
+        ("segoeui.ttf", "segoeuib.ttf"),
+        ("YuGothM.ttc", "YuGothB.ttc"),
+        ("malgun.ttf", "malgunbd.ttf"),
+    ];
+
     private static readonly List<Font> Used = [];
     private static string[]? s_files;
 
@@ -44,7 +55,7 @@ internal static class SystemFonts
             var face = SKTypeface.FromFile(file);
             if (face is null)
                 continue;
-            var font = Font.Of(face.FamilyName, face);
+            var font = new Font(face.FamilyName, weight => weight >= FontWeight.SemiBold ? BoldOf(file) ?? face : face);
             if (font.Face(FontWeight.Regular).GlyphOf(rune) != 0)
             {
                 Used.Add(font);
@@ -55,8 +66,18 @@ internal static class SystemFonts
         return null;
     }
 
+    private static int PlaceInWindows(string file) =>
+        Array.FindIndex(OfWindows, font => font.Regular.Equals(Path.GetFileName(file), StringComparison.OrdinalIgnoreCase));
+
+    private static SKTypeface? BoldOf(string file) =>
+        PlaceInWindows(file) is >= 0 and var place
+            ? SKTypeface.FromFile(Path.Combine(Path.GetDirectoryName(file)!, OfWindows[place].Bold))
+            : null;
+
     private static int PlainnessOf(string file)
     {
+        if (PlaceInWindows(file) is >= 0 and var place)
+            return 100 - place;
         var name = Path.GetFileName(file);
         var points = 0;
         if (name.Contains("Sans", StringComparison.OrdinalIgnoreCase) || name.Contains("Gothic", StringComparison.OrdinalIgnoreCase))
