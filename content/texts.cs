@@ -18,6 +18,8 @@ var changed = new Dictionary<string, List<string>>();
 foreach (var (folder, texts) in JsonNode.Parse(input)!.AsObject())
 foreach (var (key, words) in texts!.AsObject())
 {
+    if (!Directory.Exists(Path.Combine(content, folder)))
+        return Fail($"there is no folder content/{folder}");
     if (words!.AsObject().FirstOrDefault(w => !languages.Contains(w.Key)).Key is { } unknown)
         return Fail($"{key} has words in {unknown}, which is none of {string.Join(' ', languages.Order())}");
     foreach (var language in languages)

@@ -57,7 +57,7 @@ public sealed partial class ApartmentInteriorLoader
         }
         var root = ApartmentInteriorRoot.FindInScene(scene);
         root?.DisableListedObjects();
-        SanitizeScene(scene);
+        WorldSubSceneLoader.SanitizeScene(scene);
         var party = PartyManager.Instance?.PartyId;
         StartSession(visit);
         MoveWithPet(SpawnIn(scene, root, BesideHost(visit)));
@@ -129,15 +129,6 @@ public sealed partial class ApartmentInteriorLoader
         }
         else
             _scene = scene;
-    }
-
-    /// <summary>The world's camera goes on seeing and hearing.</summary>
-    private static void SanitizeScene(Scene scene)
-    {
-        foreach (var root in scene.Roots)
-        foreach (var component in root.GetAllInChildren<Component>(evenInactive: true))
-            if (component is Camera or SoundListener)
-                component.IsEnabled = false;
     }
 
     private static (Vector3 Position, float Heading) SpawnIn(Scene scene, ApartmentInteriorRoot? root, Vector3 aside)

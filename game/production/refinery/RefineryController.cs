@@ -78,7 +78,7 @@ public sealed partial class RefineryController : Interactable
     {
         if (s_all.Find(other => other.Id == Id) is { } twin)
             Log.Error(
-                $"[RefineryController] Два НПЗ с id '{Id}': '{PathOf(Node)}' и '{PathOf(twin.Node)}'. Сейв установки будет теряться — оставь один RefineryController (модель здания — без контроллера и RefineryIdentity).",
+                $"[RefineryController] Два НПЗ с id '{Id}': '{Interface.PathOf(Node)}' и '{Interface.PathOf(twin.Node)}'. Сейв установки будет теряться — оставь один RefineryController (модель здания — без контроллера и RefineryIdentity).",
                 this
             );
         s_all.Add(this);
@@ -253,6 +253,4 @@ public sealed partial class RefineryController : Interactable
 
     private static void PlaySfx(string id, string fallbackId, Vector3 position) =>
         GameSfx.Play3D(GameSfx.KnownOr(id, fallbackId), position, 1, 4, 30, 0.1f);
-
-    private static string PathOf(Node node) => node.Parent is { } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
 }

@@ -48,6 +48,15 @@ public sealed class WorldSubSceneLoader : Component
 
     public static bool IsSceneLoaded(string sceneName) => Loaded(sceneName) is not null;
 
+    /// <summary>The world's camera goes on seeing and hearing.</summary>
+    internal static void SanitizeScene(Scene scene)
+    {
+        foreach (var root in scene.Roots)
+        foreach (var component in root.GetAllInChildren<Component>(evenInactive: true))
+            if (component is Camera or SoundListener)
+                component.IsEnabled = false;
+    }
+
     public void LoadNow()
     {
         if (_routine is not { IsDone: false })
@@ -101,16 +110,8 @@ public sealed class WorldSubSceneLoader : Component
     private void Announce(Scene scene)
     {
         if (sanitizeLoadedScene)
-            Sanitize(scene);
+            SanitizeScene(scene);
         OnSubSceneLoaded.Raise(scene.Name);
-    }
-
-    private static void Sanitize(Scene scene)
-    {
-        foreach (var root in scene.Roots)
-        foreach (var component in root.GetAllInChildren<Component>(evenInactive: true))
-            if (component is Camera or SoundListener)
-                component.IsEnabled = false;
     }
 
     private void RestoreLighting(Scene world, SkyLook? look)

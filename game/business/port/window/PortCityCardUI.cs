@@ -77,9 +77,6 @@ public sealed partial class PortCityCardUI : Widget
         ApplyAction(next);
     }
 
-    public static Node? FindWarehouseZone() =>
-        WarehouseTransferZone.FindNearestStorageZone(MapManager.Instance?.PlayerWorldPosition ?? default)?.Node;
-
     private void ShowOrder(in Chain chain)
     {
         PortUI.SetIcon(goodIcon, PortUI.GoodIcon(chain.good));
@@ -145,6 +142,6 @@ public sealed partial class PortCityCardUI : Widget
             CardAction.ToPier => PortImportBerth.Instance?.MarkerTarget,
             CardAction.ToCity => CityHallDropZone.Instance?.Node,
             CardAction.ToFactory => MiniFactoryController.Instance?.Node,
-            _ => FindWarehouseZone(),
+            _ => ContractBoardUtil.FindWarehouseZone(),
         };
 }
