@@ -32,13 +32,17 @@ internal static class RecordRows
                     """
                 );
 
-        public Task<int> DeleteAllButLast(RecordPath parent, int kept) =>
-            sql.Execute(
+        /// <param name="part">Counts and deletes only the records whose JSON has it.</param>
+        public Task<int> DeleteAllButLast(RecordPath parent, int kept, string part = "")
+        {
+            var like = $"%{part}%";
+            return sql.Execute(
                 $"""
                 delete from records
-                where parent = {parent.ToString()}
-                and key <= (select key from records where parent = {parent.ToString()} order by key desc limit 1 offset {kept})
+                where parent = {parent.ToString()} and json like {like} and key <=
+                (select key from records where parent = {parent.ToString()} and json like {like} order by key desc limit 1 offset {kept})
                 """
             );
+        }
     }
 }

@@ -60,6 +60,6 @@ internal sealed class Update(Sql sql, string user, string installation, DateTime
         }
         await sql.WriteRecord(change.Path, change.After);
         if (change.Creates && rule.Kept is { } kept)
-            await sql.DeleteAllButLast(change.Path.Parent, kept);
+            await sql.DeleteAllButLast(change.Path.Parent, kept, rule.KeptBy is { } field ? $"\"{field}\":\"{user}\"" : "");
     }
 }

@@ -16,6 +16,9 @@ internal sealed class Rule(string pattern)
     /// <summary>How many of the last records under one parent are kept.</summary>
     public int? Kept { get; init; }
 
+    /// <summary>A field with the writer's id: <see cref="Kept"/> then counts for each writer, and nobody pushes another's records out.</summary>
+    public string? KeptBy { get; init; }
+
     public Shape Shape { get; init; } = new(static _ => false);
 
     /// <summary>Judges a change whose new value, if it has one, fits the <see cref="Shape"/>.</summary>

@@ -93,6 +93,7 @@ internal static class RuleTable
         {
             Readers = Readers.Users,
             Kept = 20,
+            KeptBy = "by",
             Shape = Shapes.Settlement,
             MayWrite = MaySettle,
             PerWrite = Limits.Settlements,

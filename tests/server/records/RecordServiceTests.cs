@@ -43,6 +43,21 @@ public sealed class RecordServiceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_pushes_out_how_a_deal_with_him_ended()
+    {
+        var (ann, eve) = (_server.AddResident(), _server.AddResident());
+        ann.Write(Word(ann, 100));
+        for (var time = 101; time < 130; time++)
+            eve.Write(Word(eve, time));
+        Assert.Equal(
+            [100, .. Enumerable.Range(110, 20)],
+            _server.Get($"settlements/{ann.Id}/{eve.Id}").Children.Select(static word => int.Parse(word.Key))
+        );
+
+        (string, string?) Word(Resident by, int time) => ($"settlements/{ann.Id}/{eve.Id}/{time}", $"{{'by':'{by.Id}','word':'1'}}");
+    }
+
+    [Fact]
     public void A_flood_of_fresh_guests_leaves_the_house_to_players()
     {
         Resident[] guests = [.. Enumerable.Range(0, 12).Select(_ => _server.AddResident())];
