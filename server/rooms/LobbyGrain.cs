@@ -13,11 +13,12 @@ internal sealed class LobbyGrain(ServerClock clock) : Grain, ILobbyGrain
 
     private IEnumerable<ListedRoom> Occupied => _rooms.Values.Select(entry => entry.Room).Where(room => room.PlayerCount > 0);
 
-    /// <summary>When there are too many, those stay that somebody is in who has signed in, as every game does, and then the newest.</summary>
+    /// <summary>When there are too many, those stay that somebody is in who has signed in, as every game does; of those the fullest, and then the newest.</summary>
     private IEnumerable<ListedRoom> Listed =>
         _rooms
             .Values.Where(entry => entry.Room.PlayerCount > 0)
             .OrderBy(entry => entry.HasUser)
+            .ThenBy(entry => entry.Room.PlayerCount)
             .Select(entry => entry.Room)
             .TakeLast(Limits.ListedRooms);
 

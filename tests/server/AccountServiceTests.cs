@@ -44,8 +44,8 @@ public sealed class AccountServiceTests : IDisposable
     [Fact]
     public void New_installations_are_rationed_and_known_ones_are_not()
     {
-        var links = Enumerable.Range(0, 31).Select(_ => _server.Link()).ToArray();
-        Assert.Equal(30, links.Count(static link => link.RefusalOf(new SignIn()) is null));
+        var links = Enumerable.Range(0, Limits.NewInstallations.Burst + 1).Select(_ => _server.Link()).ToArray();
+        Assert.Equal(Limits.NewInstallations.Burst, links.Count(static link => link.RefusalOf(new SignIn()) is null));
         Assert.Null(_server.Link(links[0].Secret).RefusalOf(new SignIn()));
     }
 }

@@ -5,6 +5,6 @@ public static partial class Limits
     /// <summary>Counted for the address too, and before the password is looked at: many links at once get no more guesses.</summary>
     public static readonly Rate PasswordAttempts = new(5, TimeSpan.FromMinutes(1));
 
-    /// <summary>Counted for the address.</summary>
-    public static readonly Rate NewInstallations = new(30, TimeSpan.FromHours(1));
+    /// <summary>Counted for the address, behind which may be a whole school on its first evening.</summary>
+    public static readonly Rate NewInstallations = new(30, TimeSpan.FromHours(1), burst: 100);
 }
