@@ -22,6 +22,13 @@ public sealed class ConsoleLog(LogFile? file = null) : ILogHandler
     private void Write(TextWriter console, string line)
     {
         file?.Write(line);
-        console.WriteLine(line);
+        try
+        {
+            console.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The player has closed the terminal; the game still has to save.
+        }
     }
 }
