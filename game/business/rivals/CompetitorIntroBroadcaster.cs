@@ -18,9 +18,13 @@ public sealed class CompetitorIntroBroadcaster : Component
         yield return Wait.Until(static () => NewsFeedManager.Instance is not null && CompetitorRegistry.Instance is not null);
         if (NewsFeedManager.Instance is not { CompetitorsIntroduced: false })
             yield break;
-        while (waitForFtueCompletion && !IsGuideOver)
-            yield return Wait.Seconds(1);
-        yield return Wait.Seconds(initialDelay);
+        // The guide may go on meanwhile, for who chooses a mission right after the first sale.
+        do
+        {
+            while (waitForFtueCompletion && !IsGuideOver)
+                yield return Wait.Seconds(1);
+            yield return Wait.Seconds(initialDelay);
+        } while (waitForFtueCompletion && !IsGuideOver);
         if (NewsFeedManager.Instance is { CompetitorsIntroduced: false } feed && CompetitorRegistry.Instance is { Count: > 0 } registry)
             yield return Wait.For(Introduce(feed, registry));
     }

@@ -52,8 +52,8 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
     public Stage CurrentStage { get; private set; }
     public bool IsActive => CurrentStage != Stage.None;
 
-    /// <summary>Also where there is no stage for a moment: while the first mission is chosen, between two, and during the last praise.</summary>
-    public bool HoldsAttention => IsActive || _wasLeading || MissionHudWidget.IsInvitePending;
+    /// <summary>Also where there is no stage for a moment: between two missions, and during the last praise.</summary>
+    public bool HoldsAttention => IsActive || _wasLeading;
     public bool IsContractStage => CurrentStage is Stage.TakeContract or Stage.GatherCargo or Stage.DeliverContract;
     public bool DealerPurchaseStaysAtSpawn => CurrentStage == Stage.BuyTruck;
     public string? RestrictedDealerVehicleId => CurrentStage == Stage.BuyTruck ? Core?.FtueVehicleId : null;
@@ -96,7 +96,7 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
             return;
         _pollTimer = 0;
         Refresh();
-        _wasLeading = IsActive || IsRewardDue || MissionHudWidget.IsInvitePending || (_wasLeading && IsPlayerBusy);
+        _wasLeading = IsActive || IsRewardDue || (_wasLeading && IsPlayerBusy);
         if (CurrentStage == Stage.EnterTruck)
             CheckTruck();
         // That stage begins in the management window, where there is no marker to own.

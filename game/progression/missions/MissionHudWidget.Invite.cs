@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-// When the guide's core is over, the card asks to open the journal until the player has. Others hold back their prompts meanwhile.
+// When the guide's core is over, the card asks to open the journal until the player has. The starter offer is told of only then.
 public sealed partial class MissionHudWidget
 {
     private const string PrefsInvite = "ftue.missionsInvite";

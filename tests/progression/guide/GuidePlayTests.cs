@@ -30,8 +30,9 @@ public sealed class GuidePlayTests : IDisposable
         var firstSale = Guide.ElapsedSeconds;
         for (var turns = 0; turns < 60 && !IsDayOver; turns++)
         {
-            Assert.False(NewsFeedManager.Instance!.CompetitorsIntroduced || _stage.Sees(Loc.Get("news_intro_overview_title")));
+            var (isOnMissions, areRivalsKnown) = (Step == Done && !MissionHudWidget.IsInvitePending, AreRivalsKnown());
             newcomer.DoNext();
+            Assert.True(!isOnMissions || IsDayOver || AreRivalsKnown() == areRivalsKnown);
         }
 
         TestContext.Current.TestOutputHelper!.WriteLine(
@@ -45,6 +46,9 @@ public sealed class GuidePlayTests : IDisposable
         Assert.Equal(byGamepad ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse, Input.Device);
         _stage.RunUntil(static () => !FtueGates.IsTutorialRunning, within: 8);
         Assert.True(_stage.Sees("RankChip"));
+
+        static bool AreRivalsKnown() =>
+            NewsFeedManager.Instance!.Items.Any(static item => item.title == Loc.Get("news_intro_overview_title"));
     }
 
     [Fact]
@@ -117,17 +121,12 @@ public sealed class GuidePlayTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_comes_unasked_until_the_journal_is_left_without_a_mission()
+    public void Rivals_and_rewards_come_also_to_who_never_opens_the_journal()
     {
         _stage.PressAll(Key.Enter);
         _stage.SkipTheGuide();
-        _stage.Run(6);
-        Assert.False(Scenes.Find<DailyRewardHudButton>()!.chip.Node.IsActive);
-        _stage.PressAll(Key.J);
-        _stage.Run(8);
-        Assert.False(NewsFeedManager.Instance!.CompetitorsIntroduced);
-        _stage.PressAll(Key.Escape);
-        _stage.RunUntil(static () => NewsFeedManager.Instance!.CompetitorsIntroduced, within: 8);
+        _stage.RunUntil(static () => NewsFeedManager.Instance!.CompetitorsIntroduced, within: 10);
+        Assert.True(MissionHudWidget.IsInvitePending && Scenes.Find<DailyRewardHudButton>()!.chip.Node.IsActive);
     }
 
     [Fact]
