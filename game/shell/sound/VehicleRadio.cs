@@ -3,7 +3,8 @@ namespace Quarnby;
 /// <summary>Plays its list, one track after the other: clear in the cab, muffled for whoever stands outside. Only one radio plays at a time.</summary>
 public sealed class VehicleRadio : Component
 {
-    private const string AllowedKey = "radio_enabled";
+    private const string AllowedKey = "radio_enabled",
+        SilencedKey = "radio_silenced";
 
     private static VehicleRadio? s_last;
 
@@ -41,6 +42,7 @@ public sealed class VehicleRadio : Component
             if (value == EnabledSetting)
                 return;
             Prefs.SetInt(AllowedKey, value ? 1 : 0);
+            IsSilenced = false;
             if (!value)
             {
                 s_last.Live?.TurnOff();
@@ -55,6 +57,13 @@ public sealed class VehicleRadio : Component
     }
 
     public static VehicleRadio? Driven => CarEnterExit.CurrentDrivenCar?.Get<VehicleRadio>();
+
+    /// <summary>Switched off by its own button, which keeps the controls on the screen. Whatever plays a track ends it.</summary>
+    private static bool IsSilenced
+    {
+        get => Prefs.GetInt(SilencedKey) != 0;
+        set => Prefs.SetInt(SilencedKey, value ? 1 : 0);
+    }
 
     public bool IsOn { get; private set; }
     public bool HasTracks => tracks.Length > 0;
@@ -91,6 +100,15 @@ public sealed class VehicleRadio : Component
             TurnOff();
     }
 
+    /// <summary>Plays for whoever has got in, unless he had switched it off.</summary>
+    public void Welcome()
+    {
+        if (IsSilenced)
+            SetInside();
+        else
+            TurnOn();
+    }
+
     /// <summary>The player sits inside.</summary>
     public void TurnOn()
     {
@@ -112,7 +130,10 @@ public sealed class VehicleRadio : Component
     public void Toggle()
     {
         if (IsOn)
+        {
             TurnOff();
+            IsSilenced = true;
+        }
         else
             TurnOn();
     }
@@ -157,6 +178,7 @@ public sealed class VehicleRadio : Component
             other.TurnOff();
         s_last = this;
         IsOn = true;
+        IsSilenced = false;
         source.Clip = CurrentTrack.clip;
         Shape();
         source.Play();

@@ -109,7 +109,7 @@ public sealed partial class CarEnterExit
     {
         if (Get<VehicleRadio>() is not { } radio)
             return;
-        radio.TurnOn();
+        radio.Welcome();
         DrivingScene.Current.Radio?.Show(radio);
     }
 

@@ -33,6 +33,31 @@ public sealed class RadioTests
     }
 
     [Fact]
+    public void Switched_off_it_stays_off_for_whoever_gets_in_again_until_it_is_played()
+    {
+        using var stage = Stage.NewGame();
+        VehicleRadio.EnabledSetting = true;
+        Assert.True(IsOnAfterGettingIn());
+        stage.Press(Key.Backslash);
+        stage.GetOut();
+        Assert.False(IsOnAfterGettingIn());
+        stage.Restart();
+        Assert.False(IsOnAfterGettingIn());
+        Assert.True(stage.Sees("RadioNext"));
+
+        stage.Press(Key.RightBracket);
+        stage.GetOut();
+        Assert.True(IsOnAfterGettingIn());
+
+        bool IsOnAfterGettingIn()
+        {
+            CarEnterExit.All[0].EnterCar();
+            stage.Run(1.5);
+            return VehicleRadio.Driven!.IsOn;
+        }
+    }
+
+    [Fact]
     public void Tracks_follow_each_other_past_gaps_and_one_radio_silences_the_other()
     {
         using var run = new Run(withGame: true);
