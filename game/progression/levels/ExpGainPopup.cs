@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Rises, fades and destroys itself.</summary>
+/// <summary>Rises, fades and destroys itself, and begins anew with each amount that is added.</summary>
 public sealed class ExpGainPopup : Widget
 {
     public Label text = null!;
@@ -10,6 +10,7 @@ public sealed class ExpGainPopup : Widget
 
     private Vector2 _startPos;
     private float _age;
+    private int _amount;
 
     protected override void Frame()
     {
@@ -24,5 +25,16 @@ public sealed class ExpGainPopup : Widget
         canvasGroup.Alpha = 1 - share;
     }
 
-    public void Init(int amount) => (_startPos, text.Text) = (Node.Rect.Position, $"+{amount} EXP");
+    public void Init(int amount)
+    {
+        _startPos = Node.Rect.Position;
+        Add(amount);
+    }
+
+    public void Add(int amount)
+    {
+        _amount += amount;
+        _age = 0;
+        text.Text = $"+{_amount} EXP";
+    }
 }

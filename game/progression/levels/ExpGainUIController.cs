@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Lets a number float up, with a sound, for every gain of experience.</summary>
+/// <summary>Lets a number float up, with a sound, for a gain of experience. Gains that follow each other closely add up.</summary>
 public sealed class ExpGainUIController : Widget
 {
     /// <summary>A sale grants for every barrel in one frame; the sounds would add up.</summary>
@@ -10,6 +10,7 @@ public sealed class ExpGainUIController : Widget
     public ExpGainPopup popupTemplate = null!;
 
     private PlayerLevelSystem? _levels;
+    private ExpGainPopup? _shown;
 
     protected override void Deactivated() => _levels = null;
 
@@ -23,10 +24,19 @@ public sealed class ExpGainUIController : Widget
 
     private void HandleExpGained(int amount)
     {
+        if (_shown.Live is { } shown)
+            shown.Add(amount);
+        else
+            Show(amount);
+        GameSfx.Play2D("xp_gain", 1, SoundInterval);
+    }
+
+    private void Show(int amount)
+    {
         var popup = popupTemplate.Node.Copy(popupParent.Node);
         popup.Rect.Position = new(Chance.Range(-10f, 10f), Chance.Range(-5f, 5f));
         popup.IsActive = true;
-        popup.Get<ExpGainPopup>()!.Init(amount);
-        GameSfx.Play2D("xp_gain", 1, SoundInterval);
+        _shown = popup.Get<ExpGainPopup>()!;
+        _shown.Init(amount);
     }
 }

@@ -17,11 +17,14 @@ public sealed class ProfessionsTopBarButton : Widget
     public Label hintText = null!;
     public float firstToastDelay = 8;
     public float newPointDelay = 5;
+
+    /// <summary>To the second reminder. Each further one takes twice as long, until all points are spent.</summary>
     public float reminderSeconds = 300;
     public float toastHoldSeconds = 5;
     public float fadeSeconds = 0.25f;
 
     private int _points = -1;
+    private int _repeats;
     private double _nextPollAt;
     private double _nextToastAt = Never;
     private double _toastHideAt = Never;
@@ -65,7 +68,7 @@ public sealed class ProfessionsTopBarButton : Widget
         (badgeRoot.IsActive, badgeText.Text) = (points > 0, points > BadgeMax ? $"{BadgeMax}+" : $"{points}");
         if (points < 1)
         {
-            _nextToastAt = Never;
+            (_nextToastAt, _repeats) = (Never, 0);
             HideToast();
         }
         else if (previous >= 0 && points > previous)
@@ -87,7 +90,8 @@ public sealed class ProfessionsTopBarButton : Widget
             TalentTreePanelUI.Open();
     }
 
-    private void ScheduleReminder() => _nextToastAt = _points > 0 && reminderSeconds > 0 ? Time.RealNow + reminderSeconds : Never;
+    private void ScheduleReminder() =>
+        _nextToastAt = _points > 0 && reminderSeconds > 0 ? Time.RealNow + (reminderSeconds * Math.Pow(2, _repeats)) : Never;
 
     private void TryShowToast()
     {
@@ -104,6 +108,7 @@ public sealed class ProfessionsTopBarButton : Widget
         toastGroup.FadeTo(1, fadeSeconds, from: 0);
         button.Node.Rect.Punch(0.18f, 0.45f);
         ScheduleReminder();
+        _repeats++;
     }
 
     private void WriteToast() => toastText.Text = Loc.GetOr("passport_talent_points", "Очки талантов: {0}", _points);
