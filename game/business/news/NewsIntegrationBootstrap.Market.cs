@@ -67,8 +67,9 @@ public sealed partial class NewsIntegrationBootstrap
     {
         if (FtueGates.IsTutorialRunning)
             return;
-        var title = Loc.Get("news_rival_overtaken_title", rival.companyName);
-        Post(Rival, High, "rival", title, Loc.Get("news_rival_overtaken_body", rival.rank + 1), rival.companyName);
+        var body = Loc.Get("news_rival_overtaken_body", rival.companyName);
+        // The plate beside the rank chip tells it at once.
+        Post(Rival, Normal, "rival", Loc.Get("news_rival_overtaken_title"), body, rival.companyName);
     }
 
     private void Overtook(CompetitorData rival)

@@ -62,7 +62,7 @@ public sealed partial class NewsIntegrationBootstrap : Component
     private void Sold(int units, int money)
     {
         if (money >= sellNewsMinAmount)
-            Post(Self, Normal, "money", Loc.Get("news_self_sold_title", money), Loc.Get("news_self_sold_body", units));
+            Post(Self, Low, "money", Loc.Get("news_self_sold_title", money), Loc.Get("news_self_sold_body", units));
     }
 
     private void Bought(VehicleData model, Node? vehicle)

@@ -78,7 +78,7 @@ public sealed partial class MarketDealManager
             paid -= refund;
         }
         OnDealCompleted.Raise(type, added, paid, false, true);
-        PostNews(NewsImportance.Normal, PurchaseTitle, DeliveredBody(type, added, paid));
+        PostNews(NewsImportance.Low, PurchaseTitle, DeliveredBody(type, added, paid));
         NotifyAndSave();
     }
 

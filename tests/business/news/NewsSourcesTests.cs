@@ -42,6 +42,13 @@ public sealed class NewsSourcesTests : IDisposable
     }
 
     [Fact]
+    public void An_own_sale_is_listed_and_not_unread()
+    {
+        OilRefineryTerminal.OnSold.Raise(4, 3000);
+        Assert.Equal(("A sale of $3,000", 0), (News[^1].title, NewsFeedManager.Instance!.UnreadCount));
+    }
+
+    [Fact]
     public void The_city_s_rewards_are_announced_once_in_a_game()
     {
         SystemUnlockManager.Instance!.DebugUnlock("city_staff");

@@ -58,6 +58,17 @@ public sealed class RivalsPlayTests : IDisposable
     }
 
     [Fact]
+    public void Being_overtaken_is_told_once_and_by_whom()
+    {
+        RankingTests.BeWorth(_stage, 300_000);
+        _stage.Run(5);
+        Assert.True(PlayerWallet.Instance!.TrySpendMoney(100_000));
+        _stage.RunUntil(() => _stage.Sees("Now ahead: Dustwell Brothers"), within: 6);
+        _stage.Run(1);
+        Assert.Equal(("Now ahead: Dustwell Brothers", false), (Feed.Items[^1].body, _stage.Sees("NewsToast")));
+    }
+
+    [Fact]
     public void The_player_is_listed_by_his_own_name_and_then_by_his_company_s()
     {
         Panel.Open();

@@ -106,7 +106,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
             _metalLotsUsedToday++;
         Note($"{units} {type} for {barrels} barrels, parcel {_lotsUsedToday} of {DailyLotsTotal}");
         MarketDealManager.PostNews(
-            NewsImportance.Normal,
+            NewsImportance.Low,
             Loc.GetOr("trader_news_title", "Бартер у торговца"),
             Loc.GetOr("trader_news_body", "Отдано бочек нефти: {0}, получено {1} × {2}.", barrels, units, warehouse.GetDisplayName(type))
         );
