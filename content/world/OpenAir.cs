@@ -4,7 +4,8 @@ namespace Quarnby.Content;
 internal sealed class OpenAir : Component
 {
     private const float BehindZones = 0.3f;
-    private const float SurfFull = 30,
+    private const float Surf = 0.7f,
+        SurfFull = 30,
         SurfEnds = 230;
     private const float FadeSeconds = 3;
 
@@ -39,7 +40,7 @@ internal sealed class OpenAir : Component
     {
         // Its last two points are corners of the map.
         var metres = Outline.DistanceToLine(WorldMap.Plan.Coast.AsSpan()[..^2], new(place.X, place.Z));
-        return Maths.Clamp01((SurfEnds - metres) / (SurfEnds - SurfFull));
+        return Surf * Maths.Clamp01((SurfEnds - metres) / (SurfEnds - SurfFull));
     }
 
     private SoundSource AddBed(string clip) =>

@@ -40,6 +40,7 @@ internal static class TrafficCars
         });
         traffic.Add<TrafficDensityApplier>();
         traffic.Add<TrafficCrashHandler>();
+        traffic.Add<TrafficSound>(static s => s.engine = VehicleSounds.Find("engine_low_off"));
     }
 
     private static Node Make(VehicleModel model, float mass)

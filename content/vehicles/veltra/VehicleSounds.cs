@@ -15,15 +15,19 @@ internal static class VehicleSounds
             audio.engineSounds = [.. engine.Select(MakeLayer)];
             audio.engineStart.audioClips = Clips("engine_start");
             audio.gearboxSound.audioClips = Clips("gear_01", "gear_02");
+            ReachDriver(audio.gearboxSound);
             audio.crashSound.audioClips = Clips("crash_01", "crash_02", "crash_03");
             audio.reverseSound.audioClips = Clips("reverse_whine");
-            // At its usual volume it would stay below what is heard at any speed.
-            (audio.windSound.audioClips, audio.windSound.maxVolume) = (Clips("wind_drive"), 1);
-            audio.brakeSound.audioClips = Clips("brake_squeal");
+            // At their usual volumes the engine would cover these two.
+            (audio.windSound.audioClips, audio.windSound.maxVolume) = (Clips("wind_drive"), 6);
+            (audio.brakeSound.audioClips, audio.brakeSound.maxVolume) = (Clips("brake_squeal"), 1);
+            audio.roadSound.audioClips = Clips("road_roll");
+            audio.indicatorSound.audioClips = Clips("indicator");
             audio.nosSound.audioClips = Clips("nitro");
             (audio.turboSound.audioClips, audio.turboSound.maxVolume) = (Clips("turbo"), 0.3f);
-            audio.exhaustFlameSound.audioClips = Clips("exhaust_pop");
-            audio.blowSound.audioClips = Clips("blowoff");
+            (audio.exhaustFlameSound.audioClips, audio.exhaustFlameSound.maxVolume) = (Clips("exhaust_pop"), 0.6f);
+            (audio.blowSound.audioClips, audio.blowSound.maxVolume) = (Clips("blowoff"), 0.8f);
+            ReachDriver(audio.blowSound);
             audio.wheelDeflateSound.audioClips = Clips("tyre_deflate");
             audio.wheelInflateSound.audioClips = Clips("tyre_inflate");
             audio.wheelFlatSound.audioClips = Clips("tyre_flat");
@@ -31,6 +35,9 @@ internal static class VehicleSounds
     }
 
     private static SoundLibrary? Library => Resources.Load<SoundLibrary>("Sounds");
+
+    /// <summary>The driver's ears are at the camera, some metres behind.</summary>
+    private static void ReachDriver(VehicleSound detail) => (detail.minDistance, detail.maxDistance) = (8, 40);
 
     private static EngineSound MakeLayer(EngineLayer layer) =>
         new()

@@ -45,7 +45,8 @@ internal sealed class Gulls : Component
     public float Radius { get; set; } = 22;
 
     private readonly List<(Node Bird, Node Right, Node Left)> _birds = [];
-    private float _time;
+    private float _time,
+        _criesAt = 3;
 
     protected override void Activated()
     {
@@ -62,6 +63,10 @@ internal sealed class Gulls : Component
         _time += Time.Delta;
         for (var i = 0; i < _birds.Count; i++)
             Fly(i);
+        if (_time < _criesAt || _birds.Count == 0)
+            return;
+        GameSfx.Play3D("gull", _birds[Chance.Range(0, _birds.Count)].Bird.Position, 1, 10, 120);
+        _criesAt = _time + Chance.Range(5f, 24);
     }
 
     private void Fly(int i)

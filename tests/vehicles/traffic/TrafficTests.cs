@@ -47,6 +47,19 @@ public class TrafficTests
         Assert.Empty(OnTheRoad);
     }
 
+    [Fact]
+    public void Cars_are_heard_while_they_pass_close_by()
+    {
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
+        Watch(stage, MainStreet);
+        stage.RunUntil(IsHeard);
+        Watch(stage, MainStreet + new Vector3(0, 60, 0));
+        stage.RunFrames(2);
+        Assert.False(IsHeard());
+
+        static bool IsHeard() => Scenes.FindAll<SoundSource>().Exists(static s => s.IsPlaying && s.Node.Name == "Passing car");
+    }
+
     [Theory]
     [InlineData(4.5f, false)]
     [InlineData(12, true)]

@@ -8,6 +8,9 @@ public sealed class Veltra_Audio : Veltra_Component
     private const int MostCrashes = 5;
     private const float LoudestImpulse = 20_000;
 
+    /// <summary>km/h from which on the tyres are no louder.</summary>
+    private const float FastestRoll = 120;
+
     public SoundBus? audioMixer;
     public List<EngineSound> engineSounds = [];
     public VehicleSound engineStart = new() { localPosition = new(0, 0, 1.5f) };
@@ -28,7 +31,9 @@ public sealed class Veltra_Audio : Veltra_Component
     };
     public VehicleSound wheelDeflateSound = new() { localPosition = new(0, 0, 1), maxDistance = 20 };
     public VehicleSound wheelInflateSound = new(),
-        wheelFlatSound = new();
+        wheelFlatSound = new(),
+        roadSound = new(),
+        indicatorSound = new();
 
     private readonly Queue<SoundSource> _crashAudioSources = [];
     private int _lastGear;
@@ -49,6 +54,7 @@ public sealed class Veltra_Audio : Veltra_Component
         SoundGearbox(car);
         SoundWheels(car);
         SoundExhaust(car);
+        Loop(indicatorSound, car.indicatorsLeftLights || car.indicatorsRightLights || car.indicatorsAllLights ? 1 : 0);
         Loop(windSound, MathF.Min(car.absoluteSpeed / 200, 1) * 0.2f);
     }
 
@@ -144,6 +150,7 @@ public sealed class Veltra_Audio : Veltra_Component
         var flat = false;
         foreach (var wheel in car.AllWheelColliders)
             flat |= wheel.deflated;
+        Loop(roadSound, car.IsGrounded ? MathF.Min(car.absoluteSpeed / FastestRoll, 1) : 0);
         Loop(wheelFlatSound, flat && car.IsGrounded ? Maths.Clamp01(MathF.Abs(car.tractionWheelRPM2EngineRPM) * 0.001f) : 0);
     }
 
