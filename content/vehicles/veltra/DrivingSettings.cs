@@ -25,6 +25,7 @@ internal static class DrivingSettings
                 new()
                 {
                     behaviorName = "Road",
+                    gearShiftingThreshold = 0.5f,
                     // Full lock never asks for more than the tyres of a car hold; longer vehicles turn wider by themselves.
                     steeringCurve = new(0, 40, 15, 36, 30, 20, 40, 12.5f, 60, 6.5f, 80, 4, 100, 2.8f, 150, 1.6f),
                     sidewaysExtremumSlip_F = 0.22f,

@@ -123,6 +123,8 @@ internal static class VehicleTemplate
             g.gearRatios = setup.Gears;
             (g.shiftUpRPM, g.shiftDownRPM) = (engine.maxEngineRPM * 0.78f, engine.maxEngineRPM * 0.4f);
         });
+        if (!setup.IsDiesel)
+            gearbox.Node.Add<EasyShifting>();
         engine.outputEvent.Join(clutch.ReceiveOutput);
         clutch.outputEvent.Join(gearbox.ReceiveOutput);
 
