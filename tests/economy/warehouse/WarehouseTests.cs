@@ -2,7 +2,7 @@ namespace Quarnby.Tests;
 
 public sealed class WarehouseTests : IDisposable
 {
-    private readonly Run _run = new();
+    private readonly Run _run = new(withGame: true);
     private readonly ResourceWarehouse _warehouse;
     private readonly List<string> _heard = [];
 
