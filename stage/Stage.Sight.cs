@@ -20,7 +20,7 @@ public sealed partial class Stage
             throw new StageException("This stage doesn't draw; begin it with draw: true.");
         if (Screen.Width != width || Screen.Height != height)
         {
-            _window = GameWindow.OpenOffscreen(width, height);
+            _window = OpenWindow(width, height);
             RunFrames(2);
         }
         // Only figures that were drawn are posed.

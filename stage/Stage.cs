@@ -37,7 +37,7 @@ public sealed partial class Stage : IDisposable
         _firstScene = firstScene;
         // First, for a machine may be unable to draw.
         if (_draws)
-            _window = GameWindow.OpenOffscreen(1280, 720);
+            _window = OpenWindow(1280, 720);
         // Another test may have left a screen too small for the buttons.
         else
             Screen.Resize(1280, 720);
@@ -48,6 +48,9 @@ public sealed partial class Stage : IDisposable
 
     /// <summary>Also the stages that don't ask for it, when pictures are wanted of what they show.</summary>
     public static bool AlwaysDraws { get; set; }
+
+    /// <summary>How stages that draw get their window.</summary>
+    public static Func<int, int, GameWindow> OpenWindow { get; set; } = GameWindow.OpenOffscreen;
 
     /// <summary>The folder with this stage's saves and settings.</summary>
     public string Folder => _folder;

@@ -20,19 +20,6 @@ public class DrawingTests
 
     private static Vertex Corner(float x, float z) => new(new(x, 0, z), Vector3.UnitY, new(0.7f, 0.7f, 0.7f));
 
-    private static GameWindow OpenWindow()
-    {
-        try
-        {
-            return GameWindow.OpenOffscreen(Width, Height);
-        }
-        catch (NoGraphicsException reason)
-        {
-            Assert.Skip(reason.Message);
-            throw;
-        }
-    }
-
     private static Camera Look(Run run, Vector3 from, Vector3 at)
     {
         var camera = run.Scene.Add("camera").Add<Camera>();
@@ -50,7 +37,7 @@ public class DrawingTests
     [Fact]
     public void A_thing_is_seen_where_the_camera_says()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         using var run = new Run();
         var camera = Look(run, new(3, 4, -12), new(0, 1, 0));
         var cube = run.Scene.Add("cube").Add<ModelRenderer>(r => r.Model = Cube).Node;
@@ -69,7 +56,7 @@ public class DrawingTests
     [InlineData(true)]
     public void What_a_building_hides_is_left_out_and_nobody_notices(bool hasOwnNode)
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         using var run = new Run(withGame: true);
         var camera = Look(run, new(3, 2, -30), new(0, 4, 0));
         var random = new Random(2);
@@ -106,7 +93,7 @@ public class DrawingTests
     [Fact]
     public void A_thing_throws_its_shadow_away_from_the_sun()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         using var run = new Run();
         var camera = Look(run, new(0, 12, -10), default);
         Daylight.SunDirection = Vector3.Normalize(new(1, -1, 0));
@@ -122,7 +109,7 @@ public class DrawingTests
     [Fact]
     public void Without_a_shadow_too_the_ground_is_dark_below_what_stands_there()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         using var run = new Run();
         var camera = Look(run, new(0, 1.5f, -8), default);
         run.Scene.Add("floor").Add<ModelRenderer>(r => r.Model = Floor);
@@ -145,7 +132,7 @@ public class DrawingTests
     [Fact]
     public void Paint_reaches_one_renderer_alone()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         using var run = new Run();
         var camera = Look(run, new(0, 0, -10), default);
         var painted = ModelRecipe.Make(
@@ -187,7 +174,7 @@ public class DrawingTests
     [InlineData(5, 6)]
     public void A_line_faces_the_camera_from_every_side(float x, float z)
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         using var run = new Run();
         var camera = Look(run, new(x, 1, z), default);
         run.Scene.Add("rope")
@@ -202,7 +189,7 @@ public class DrawingTests
     [Fact]
     public void A_picture_of_a_model_fills_its_frame_on_a_clear_ground()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         var picture = Pictures.Take(Cube, new(64, 48));
         var covered = Enumerable.Range(0, 64 * 48).Where(i => picture.Pixels[(i * 4) + 3] > 127).ToArray();
         Assert.InRange(covered.Max(i => i / 64) - covered.Min(i => i / 64), 42, 46);
@@ -212,7 +199,7 @@ public class DrawingTests
     [Fact]
     public void A_steady_frame_makes_no_garbage()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Width, Height);
         using var run = new Run(withGame: true);
         Look(run, new(0, 5, -20), default);
         var random = new Random(1);

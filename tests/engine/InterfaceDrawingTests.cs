@@ -2,19 +2,6 @@ namespace Quarnby.Tests;
 
 public class InterfaceDrawingTests
 {
-    private static GameWindow OpenWindow(int width, int height)
-    {
-        try
-        {
-            return GameWindow.OpenOffscreen(width, height);
-        }
-        catch (NoGraphicsException reason)
-        {
-            Assert.Skip(reason.Message);
-            throw;
-        }
-    }
-
     /// <summary>White ones of a row of the picture, as (start, length).</summary>
     private static List<(int Start, int Length)> WhiteRuns(Picture picture, int y)
     {
@@ -39,7 +26,7 @@ public class InterfaceDrawingTests
     [InlineData(1920, 1080)]
     public void Edges_lie_between_pixels_and_the_thinnest_line_is_there_at_every_size(int width, int height)
     {
-        using var window = OpenWindow(width, height);
+        using var window = Offscreen.Open(width, height);
         using var run = new Run();
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         var row = new Node("row", canvas.Node).Add<Row>(r => r.Spacing = 7.3f);
@@ -58,7 +45,7 @@ public class InterfaceDrawingTests
     [Fact]
     public void A_mask_cuts_text_off_and_what_fades_is_seen_through()
     {
-        using var window = OpenWindow(1920, 1080);
+        using var window = Offscreen.Open(1920, 1080);
         using var run = new Run();
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         var frame = new Node("window", canvas.Node).Rect;
@@ -82,7 +69,7 @@ public class InterfaceDrawingTests
     [Fact]
     public void A_window_that_grows_keeps_its_content_inside_at_every_size()
     {
-        using var window = OpenWindow(1111, 777);
+        using var window = Offscreen.Open(1111, 777);
         using var run = new Run();
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         var frame = new Node("frame", canvas.Node).Rect;

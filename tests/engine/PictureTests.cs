@@ -8,19 +8,6 @@ public class PictureTests
 
     private static readonly PersonLook Worker = new("worker");
 
-    private static GameWindow OpenWindow()
-    {
-        try
-        {
-            return GameWindow.OpenOffscreen(Size, Size);
-        }
-        catch (NoGraphicsException reason)
-        {
-            Assert.Skip(reason.Message);
-            throw;
-        }
-    }
-
     private static (byte R, byte G, byte B) At(Picture picture, int x, int y)
     {
         var at = ((y * picture.Width) + x) * 4;
@@ -37,7 +24,7 @@ public class PictureTests
     [Fact]
     public void A_figure_is_framed_and_posed_as_asked_and_its_picture_is_kept()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Size, Size);
         using var run = new Run(withGame: true);
         var (whole, half, head) = (Covered(Framing.Whole), Covered(Framing.Half), Covered(Framing.Head));
         Assert.True(whole > 0.1 && half > whole * 1.2 && head > half, $"{whole} {half} {head}");
@@ -54,7 +41,7 @@ public class PictureTests
     [Fact]
     public void Things_that_come_into_sight_together_get_their_pictures_one_a_frame()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Size, Size);
         using var run = new Run(withGame: true);
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         foreach (var (left, size) in (ReadOnlySpan<(float, int)>)[(0, 64), (0.5f, 48)])
@@ -77,7 +64,7 @@ public class PictureTests
     [Fact]
     public void Large_pictures_keep_their_own_textures_upright_at_every_zoom()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Size, Size);
         using var run = new Run();
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         var board = new Node("board", canvas.Node);
@@ -113,7 +100,7 @@ public class PictureTests
     [Fact]
     public void A_large_picture_fills_its_mask_and_keeps_its_place_behind_it()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Size, Size);
         using var run = new Run();
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         byte[] ramps = [.. Enumerable.Range(0, 256 * 256).SelectMany(static i => new byte[] { (byte)i, (byte)(i / 256), 255, 255 })];
@@ -143,7 +130,7 @@ public class PictureTests
     [Fact]
     public void Zoomed_letters_are_stretched_and_turn_sharp_when_the_zoom_rests()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Size, Size);
         using var run = new Run();
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         var label = new Node("label", canvas.Node).Add<Label>(l => (l.Text, l.FontSize) = ("Oil", 60));
@@ -159,7 +146,7 @@ public class PictureTests
     [Fact]
     public void Fog_bloom_and_blocky_upscaling_have_switches_of_their_own()
     {
-        using var window = OpenWindow();
+        using var window = Offscreen.Open(Size, Size);
         using var run = new Run(withGame: true);
         var camera = run.Scene.Add("camera").Add<Camera>();
         var lamp = run.Scene.Add("lamp").Add<ModelRenderer>(r => r.Model = CanisterModel.Model);

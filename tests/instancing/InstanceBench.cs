@@ -14,14 +14,7 @@ public sealed class InstanceBench : IDisposable
     /// <summary>With a device the kernels run, and the buffers can be read back.</summary>
     public InstanceBench(Action<KelvaneInstancedRendererConfig>? configure = null, bool withDevice = false)
     {
-        try
-        {
-            _window = withDevice ? GameWindow.OpenOffscreen(16, 16) : null;
-        }
-        catch (NoGraphicsException reason)
-        {
-            Assert.Skip(reason.Message);
-        }
+        _window = withDevice ? Offscreen.Open(16, 16) : null;
         Run = new(only: typeof(KelvaneRenderer).Assembly);
         Config = new()
         {

@@ -15,7 +15,7 @@ internal sealed class InstanceYard : IDisposable
 
     public InstanceYard(Action<KelvaneInstancedRendererConfig>? change = null, bool draws = true)
     {
-        _window = draws ? OpenWindow() : null;
+        _window = draws ? Offscreen.Open(480, 270) : null;
         Run = new(withGame: true);
         Config = KelvaneInstancedRendererConfig.Instance!;
         change?.Invoke(Config);
@@ -95,18 +95,5 @@ internal sealed class InstanceYard : IDisposable
     {
         using (_window)
             Run.Dispose();
-    }
-
-    private static GameWindow OpenWindow()
-    {
-        try
-        {
-            return GameWindow.OpenOffscreen(480, 270);
-        }
-        catch (NoGraphicsException reason)
-        {
-            Assert.Skip(reason.Message);
-            throw;
-        }
     }
 }
