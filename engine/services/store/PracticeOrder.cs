@@ -11,6 +11,8 @@ internal sealed class PracticeOrder
     public string transactionId = "";
     public ProductKind kind;
     public bool isComplete;
+
+    /// <summary>Of a subscription, when its last paid month began.</summary>
     public long paidAtTicks;
 
     /// <summary>0 while a subscription renews, and for all else.</summary>
@@ -18,8 +20,12 @@ internal sealed class PracticeOrder
 
     public bool HasRunOut => endsAtTicks > 0 && Time.UtcNow.Ticks >= endsAtTicks;
     public bool IsDue => !isComplete || kind == ProductKind.NonConsumable;
+    public bool IsToBeRenewed => kind == ProductKind.Subscription && endsAtTicks == 0 && Time.UtcNow.Ticks >= paidAtTicks + TermTicks;
 
-    public void EndWithThisTerm() => endsAtTicks = paidAtTicks + (Math.Max(0, Time.UtcNow.Ticks - paidAtTicks) / TermTicks + 1) * TermTicks;
+    /// <summary>Begins the present month. Those in which nobody asked the store cost nothing.</summary>
+    public void Renew() => paidAtTicks += (Time.UtcNow.Ticks - paidAtTicks) / TermTicks * TermTicks;
+
+    public void EndWithThisTerm() => endsAtTicks = paidAtTicks + TermTicks;
 
     public StoreOrder ToOrder() =>
         new(productId, transactionId, isComplete ? OrderState.Confirmed : OrderState.Pending)

@@ -1,17 +1,19 @@
-using System.Text.Json;
-
 namespace Quarnby.Engine;
 
 /// <summary>
-/// Stands in for a store, and takes no money. Like a real one it asks before it sells, writes an order down before it
-/// delivers, and delivers again at each start until the order is answered as complete.
+/// Stands in for a store, and takes no real money: customers pay from a purse that it fills for them. Like a real one it asks before it
+/// sells, writes an order down before it delivers, and delivers again at each start until the order is answered as complete.
 /// </summary>
 public sealed class PracticeStore : Component, IBillingClient
 {
-    private const string FileName = "store.json";
+    /// <summary>The code that is kept for trials: no report takes its sums for earnings.</summary>
+    private const string CurrencyCode = "XTS";
 
-    /// <summary>What every price reads.</summary>
-    public Func<string> PriceText { get; set; } = static () => "0";
+    public Func<string, decimal> PriceOf { get; set; } = static _ => 0;
+    public PracticeAllowance Allowance { get; set; } = new(0, 0, 0);
+
+    /// <summary>The date when it can be trusted, else none: then no Monday brings money.</summary>
+    public Func<DateTime?> ConfirmedTime { get; set; } = static () => null;
 
     /// <summary>Asks the player whether he takes the product, and passes his answer on. False when it can't be asked here.</summary>
     public Func<string, Action<bool>, bool>? AskPlayer { get; set; }
@@ -35,8 +37,24 @@ public sealed class PracticeStore : Component, IBillingClient
 
     public IReadOnlyList<StoreOrder> Purchases => [.. Running.Select(static order => order.ToOrder())];
 
-    private List<PracticeOrder> Orders => field ??= ReadOrders();
+    /// <summary>When the purse is filled next, if that can be told.</summary>
+    public DateTime? NextMoneyOn => ConfirmedTime() is { } now ? PracticeBooks.MondayOf(now).AddDays(7) : null;
+
+    private PracticeBooks Books => field ??= PracticeBooks.Read(Allowance);
+    private List<PracticeOrder> Orders => Books.orders;
     private IEnumerable<PracticeOrder> Running => Orders.Where(static order => !order.HasRunOut);
+
+    public static string TextOf(decimal amount) => amount == decimal.Truncate(amount) ? $"${amount:N0}" : $"${amount:N2}";
+
+    /// <summary>What the customer has left, with all that has become due.</summary>
+    public decimal CountPurse()
+    {
+        if (ConfirmedTime() is { } now && Books.FillPurse(Allowance, now))
+            Books.TryWrite();
+        return Books.purse;
+    }
+
+    public bool CanPay(string productId) => CountPurse() >= PriceOf(productId);
 
     public void Initialize(IBillingListener listener, IReadOnlyList<ProductDefinition> products)
     {
@@ -49,13 +67,16 @@ public sealed class PracticeStore : Component, IBillingClient
                 listener.OnInitializeFailed(nameof(PurchaseFailure.PurchasingUnavailable), "no connection");
                 return;
             }
+            RenewSubscriptions();
             listener.OnInitialized();
             RepeatDeliveries();
         });
     }
 
     public StoreProduct? ProductOf(string productId) =>
-        _kinds.ContainsKey(productId) ? new(!Withdrawn.Contains(productId), PriceText(), 0, "", OrderOf(productId) is not null) : null;
+        _kinds.ContainsKey(productId) && PriceOf(productId) is var price
+            ? new(!Withdrawn.Contains(productId), TextOf(price), price, CurrencyCode, OrderOf(productId) is not null)
+            : null;
 
     public void Purchase(string productId)
     {
@@ -75,17 +96,21 @@ public sealed class PracticeStore : Component, IBillingClient
         Later(() =>
         {
             if (FailsToFetch || !IsNetworkReachable)
+            {
                 PurchasesFetchFailed.Raise(nameof(PurchaseFailure.StoreNotConnected), "no connection");
-            else
-                PurchasesFetched.Raise(Purchases);
+                return;
+            }
+            RenewSubscriptions();
+            PurchasesFetched.Raise(Purchases);
         });
 
     public void CancelRenewal(string productId)
     {
+        RenewSubscriptions();
         if (OrderOf(productId) is not { kind: ProductKind.Subscription, endsAtTicks: 0 } order)
             return;
         order.EndWithThisTerm();
-        TryWriteOrders();
+        Books.TryWrite();
     }
 
     /// <summary>Reports once more what is owned for good, and what was never completed.</summary>
@@ -105,11 +130,19 @@ public sealed class PracticeStore : Component, IBillingClient
 
     private void Sell(string productId, bool isTaken)
     {
-        if ((isTaken ? Refusal : PurchaseFailure.UserCancelled) is { } reason)
-        {
+        if (!CanPay(productId))
+            Fail(productId, PurchaseFailure.PaymentDeclined);
+        else if ((isTaken ? Refusal : PurchaseFailure.UserCancelled) is { } reason)
             Fail(productId, reason);
-            return;
-        }
+        else if (TryWriteOrder(productId) is { } order)
+            Later(() => Deliver(order));
+        else
+            Fail(productId, PurchaseFailure.PurchasingUnavailable);
+    }
+
+    /// <summary>What isn't in the books could never be delivered again, so it is neither sold nor paid.</summary>
+    private PracticeOrder? TryWriteOrder(string productId)
+    {
         PracticeOrder order = new()
         {
             productId = productId,
@@ -117,15 +150,30 @@ public sealed class PracticeStore : Component, IBillingClient
             kind = _kinds[productId],
             paidAtTicks = Time.UtcNow.Ticks,
         };
+        var price = PriceOf(productId);
         Orders.Add(order);
-        if (TryWriteOrders())
-        {
-            Later(() => Deliver(order));
-            return;
-        }
-        // What isn't in the books could never be delivered again, so it isn't sold.
+        Books.purse -= price;
+        if (Books.TryWrite())
+            return order;
         Orders.Remove(order);
-        Fail(productId, PurchaseFailure.PurchasingUnavailable);
+        Books.purse += price;
+        return null;
+    }
+
+    /// <summary>As with a real store, one that can't be paid any more has ended.</summary>
+    private void RenewSubscriptions()
+    {
+        foreach (var order in Orders.Where(static order => order.IsToBeRenewed).ToList())
+        {
+            if (CanPay(order.productId))
+            {
+                Books.purse -= PriceOf(order.productId);
+                order.Renew();
+            }
+            else
+                order.EndWithThisTerm();
+            Books.TryWrite();
+        }
     }
 
     private void Deliver(PracticeOrder order)
@@ -134,7 +182,7 @@ public sealed class PracticeStore : Component, IBillingClient
             return;
         order.isComplete = true;
         Orders.RemoveAll(static done => done.HasRunOut || done is { isComplete: true, kind: ProductKind.Consumable });
-        TryWriteOrders();
+        Books.TryWrite();
     }
 
     private void Fail(string productId, PurchaseFailure reason) => Later(() => _listener?.OnPurchaseFailed(productId, reason, null));
@@ -148,34 +196,6 @@ public sealed class PracticeStore : Component, IBillingClient
         {
             yield return DelaySeconds > 0 ? Wait.RealSeconds(DelaySeconds) : Wait.Frame;
             answer();
-        }
-    }
-
-    private static List<PracticeOrder> ReadOrders()
-    {
-        var path = DataFolder.PathOf(FileName);
-        try
-        {
-            return File.Exists(path) ? RecordJson.Read<List<PracticeOrder>>(DataFolder.Read(path)) ?? [] : [];
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Log.Warning($"[PracticeStore] The orders can't be read and start anew: {failure.Message}");
-            return [];
-        }
-    }
-
-    private bool TryWriteOrders()
-    {
-        try
-        {
-            DataFolder.Replace(DataFolder.PathOf(FileName), RecordJson.Write(Orders, pretty: true));
-            return true;
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"[PracticeStore] The orders could not be written: {failure.Message}");
-            return false;
         }
     }
 }

@@ -64,6 +64,7 @@ public sealed class FlatHouseTests
     {
         using var stage = ReadyToBuy();
         stage.AwaitStore();
+        StorePlay.AskNoPrice();
         stage.WalkToIntercom();
         stage.Press(Key.E);
         TapAll(stage, "TabBuy", "Floor6", "Unit55", "BuyButton");

@@ -14,7 +14,10 @@ internal static class PracticeSheetLayout
         var ui = new Node("PracticeSheet").Add<PracticeSheetUI>();
         ui.picture = Picture(PictureHeight * 1.7f, PictureHeight - 24).But(static p => p.KeepsAspect = true).At(Anchor.Centre);
         ui.nameText = Text("", 28, weight: FontWeight.Bold).Centred().Wrapping(2);
-        ui.takeButton = Button(ButtonStyle.Accent, "store_sheet_take").Named("TakeProduct");
+        ui.priceText = Text("", 32, Theme.Gold, FontWeight.Bold).Centred();
+        ui.purseText = Text("", 22).Centred();
+        ui.refusalText = Text("", 20, Theme.CannotPay).Centred().Wrapping(3);
+        ui.takeButton = Button(ButtonStyle.Accent, "store_sheet_buy").Named("TakeProduct");
         var cancel = Button(ButtonStyle.Neutral, "common_cancel").Named("CancelProduct");
         var title = Words("store_practice_note", 22, weight: FontWeight.Bold).Wrapping(2);
         var card = Column(
@@ -22,7 +25,7 @@ internal static class PracticeSheetLayout
             Row(14, Icon("info", 36, Theme.Gold), title.Grow()),
             Area(ui.picture).Height(PictureHeight).On(Theme.Card, Theme.Corners.Card),
             ui.nameText,
-            Words("store_price_free", 24, Theme.Good, FontWeight.Bold).Centred(),
+            Column(4, ui.priceText, ui.purseText, ui.refusalText),
             Row(16, cancel.Grow(), ui.takeButton.Grow())
         );
         return ui.Around(

@@ -1,6 +1,6 @@
 namespace Quarnby.Content;
 
-/// <summary>What the store sells, in the menu and in the game. Ids are save keys; the prices are shown only without a store.</summary>
+/// <summary>What the store sells, in the menu and in the game. Ids are save keys; the prices are those of the practice store.</summary>
 public static class StoreCatalog
 {
     private const string Prefix = "com.quarnby.",
@@ -13,12 +13,16 @@ public static class StoreCatalog
         var node = Scenes.Kept.Add("[IAPManager]");
         var billing = node.Add<PracticeStore>(static practice =>
         {
-            practice.PriceText = static () => Loc.Get("store_price_free");
+            practice.PriceOf = ListedPrice;
+            practice.Allowance = new(First: 10, EachMonday: 5, Most: 30);
+            practice.ConfirmedTime = static () => GameClock.IsVerified ? GameClock.UtcNow : null;
             practice.AskPlayer = PracticeSheetUI.Ask;
         });
         node.Add<IAPManager>(store =>
         {
             store.billing = billing;
+            // No dearer than the practice store's customers can ever pay.
+            store.apartmentFallbackPriceString = "$29.99";
             store.gemPacks = GemPacks();
             store.moneyPacks = MoneyPacks();
             store.bundlePacks = Bundles();
@@ -26,6 +30,9 @@ public static class StoreCatalog
             store.petIAPCatalog = [.. PetCatalog.Instance?.pets.Where(static pet => pet.iapProductId.Length > 0) ?? []];
         });
     }
+
+    private static decimal ListedPrice(string productId) =>
+        ShopValueMath.TryParsePrice(IAPManager.Instance?.ListedPriceOf(productId), out var price) ? Math.Round((decimal)price, 2) : 0;
 
     private static GemPackData[] GemPacks() =>
         [

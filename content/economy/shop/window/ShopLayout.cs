@@ -108,12 +108,15 @@ internal static class ShopLayout
         var spinner = Icon("refresh", 28).At(Anchor.Centre);
         ui.loadingText = Text("", 16).Wrapping(4);
         var loading = Plate(Area(spinner).Size(28, 28), ui.loadingText);
-        var practice = Plate(Icon("info", 28, Theme.Gold), Words("store_practice_note", 16, Theme.Text2OverWorld).Wrapping(5));
+        ui.purseText = Text("", 16, weight: FontWeight.Bold).Wrapping(3);
+        ui.purseRuleText = Text("", 16, Theme.Text2OverWorld).Wrapping(3);
+        var practiceWords = Words("store_practice_note", 16, Theme.Text2OverWorld).Wrapping(5);
+        var practice = Plate(Icon("info", 28, Theme.Gold), Column(6, practiceWords, ui.purseText, ui.purseRuleText));
         (ui.loadingIndicator, ui.loadingSpinner, ui.practiceNote) = (loading.Node, spinner.Rect, practice.Node);
         ui.restoreButton = Button(ButtonStyle.Neutral, "shop_restore", height: 56).Hidden();
         return Column(8, loading, practice, ui.restoreButton).Width(228);
 
-        static Row Plate(Component sign, Label text) => Row(10, sign, text.Width(162)).Padded(14).On(Theme.Card, Theme.Corners.Button);
+        static Row Plate(Component sign, Component text) => Row(10, sign, text.Width(162)).Padded(14).On(Theme.Card, Theme.Corners.Button);
     }
 
     /// <summary>In the header, between the title and the balances, where it covers no price.</summary>

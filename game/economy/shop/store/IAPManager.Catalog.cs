@@ -13,6 +13,8 @@ public sealed partial class IAPManager
     public PetData[] petIAPCatalog = [];
     public string apartmentIapProductId = "apartment_elite";
     public bool apartmentIapEnabled = true;
+    public string apartmentFallbackPriceString = ApartmentTierData.DefaultFallbackPrice;
+    public string vipFallbackPriceString = "$4.99";
 
     private readonly Dictionary<string, GemPackData> _packByProductId = [];
     private readonly Dictionary<string, MoneyPackData> _moneyPackByProductId = [];
@@ -64,6 +66,16 @@ public sealed partial class IAPManager
             || _bundleByProductId.ContainsKey(productId)
             || _vehicleByProductId.ContainsKey(productId)
         );
+
+    /// <summary>How the catalog lists it; a store may name another price.</summary>
+    public string ListedPriceOf(string productId) =>
+        GetPackByProductId(productId)?.fallbackPriceString
+        ?? GetMoneyPackByProductId(productId)?.fallbackPriceString
+        ?? GetBundleByProductId(productId)?.fallbackPriceString
+        ?? GetSkinByProductId(productId)?.iapFallbackPriceString
+        ?? GetPetByProductId(productId)?.iapFallbackPriceString
+        ?? GetVehicleByProductId(productId)?.fallbackPriceString
+        ?? (IsVipProduct(productId) ? vipFallbackPriceString : apartmentFallbackPriceString);
 
     public static SkinData CreateLegacySkin(CharacterData legacy) =>
         new()

@@ -46,8 +46,8 @@ public sealed partial class IAPManager : Manager<IAPManager>, ISparedByHardReset
     public bool IsStoreReady => IsInitialized;
     public bool IsStoreUnavailable => InitState == StoreInitState.Failed;
 
-    /// <summary>No real money is taken, and the shop must say so.</summary>
-    public bool IsPracticeStore => billing is PracticeStore;
+    /// <summary>If it is one, no real money is taken, and the shop must say so.</summary>
+    public PracticeStore? Practice => billing as PracticeStore;
 
     private static double Now => Time.SinceStart;
 
@@ -57,6 +57,8 @@ public sealed partial class IAPManager : Manager<IAPManager>, ISparedByHardReset
     protected override void Created()
     {
         Listen(OnIAPPurchaseFailed, TrackPurchaseFailed);
+        // Mondays count from the first date that is confirmed, whether or not the shop is ever opened.
+        Listen(GameClock.OnTimeVerified, () => Practice?.CountPurse());
         Node.KeepAcrossScenes();
         BuildProductDictionaries();
     }

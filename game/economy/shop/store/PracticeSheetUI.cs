@@ -4,7 +4,10 @@ namespace Quarnby;
 public sealed class PracticeSheetUI : WindowPanel<PracticeSheetUI>
 {
     public Image picture = null!;
-    public Label nameText = null!;
+    public Label nameText = null!,
+        priceText = null!,
+        purseText = null!,
+        refusalText = null!;
     public Button takeButton = null!;
 
     private Action<bool>? _onAnswer;
@@ -24,9 +27,12 @@ public sealed class PracticeSheetUI : WindowPanel<PracticeSheetUI>
     {
         Report(takesIt: false);
         _onAnswer = onAnswer;
-        (nameText.Text, picture.Sprite) = Describe(IAPManager.Instance!, productId);
+        var store = IAPManager.Instance!;
+        (nameText.Text, picture.Sprite) = Describe(store, productId);
+        priceText.Text = store.GetLocalizedPriceByProductId(productId) ?? store.ListedPriceOf(productId);
+        takeButton.IsInteractable = ShowPurse(store.Practice!, productId);
         ShowWindow();
-        StartKeysAt(takeButton);
+        StartKeysAt(takeButton.IsInteractable ? takeButton : closeButton);
     }
 
     public override void Close() => Answer(takesIt: false);
@@ -35,6 +41,16 @@ public sealed class PracticeSheetUI : WindowPanel<PracticeSheetUI>
     {
         base.Close();
         Report(takesIt);
+    }
+
+    /// <summary>Whether it holds enough.</summary>
+    private bool ShowPurse(PracticeStore practice, string productId)
+    {
+        var isEnough = practice.CanPay(productId);
+        purseText.Text = ShopTexts.Purse(practice);
+        refusalText.Node.IsActive = !isEnough;
+        refusalText.Text = isEnough ? "" : ShopTexts.TooDear(practice, productId);
+        return isEnough;
     }
 
     private void Report(bool takesIt)

@@ -34,6 +34,7 @@ public sealed partial class GemShopPanelUI
         ShowGems(PlayerWallet.Instance?.Gems ?? stored?.gems ?? 0);
         ShowMoney(PlayerWallet.Instance?.Money ?? stored?.money ?? 0);
         ShowOrders(ContractManager.Instance?.Orders ?? stored?.contracts?.orders ?? 0);
+        ShowPurse();
     }
 
     private void ShowGems(int gems) => currentGemsText.Text = $"{gems:N0}";

@@ -14,6 +14,8 @@ public sealed partial class GemShopPanelUI
 
     /// <summary>Says that no real money is taken.</summary>
     public Node practiceNote = null!;
+    public Label purseText = null!,
+        purseRuleText = null!;
 
     /// <summary>Hidden: the store repeats by itself what is owned.</summary>
     public Button restoreButton = null!;
@@ -39,6 +41,7 @@ public sealed partial class GemShopPanelUI
         events.Listen(store?.OnIAPPurchaseFailed, OnFailed);
         events.Listen(store?.OnIAPPurchaseDeferred, OnDeferred);
         events.Listen(store?.OnIAPOwnershipRestored, OnRestored);
+        events.Listen(GameClock.OnTimeVerified, ShowPurse);
     }
 
     private static void AskStoreToRetry()
@@ -50,10 +53,16 @@ public sealed partial class GemShopPanelUI
     private void UpdateLoadingState()
     {
         var store = IAPManager.Instance;
-        practiceNote.IsActive = store is { IsPracticeStore: true };
+        practiceNote.IsActive = store is { Practice: not null };
         loadingIndicator.IsActive = store is not { IsInitialized: true };
         loadingText.Text = ShopTexts.StoreNotReady(store is { IsStoreUnavailable: true });
         loadingSpinner.Spin(SpinnerTurnSeconds);
+    }
+
+    private void ShowPurse()
+    {
+        if (IAPManager.Instance?.Practice is { } practice)
+            (purseText.Text, purseRuleText.Text) = (ShopTexts.Purse(practice), ShopTexts.PurseRule(practice));
     }
 
     private void OnStoreReady()

@@ -18,6 +18,21 @@ public static class ShopTexts
     public static string StoreNotReady(bool isUnavailable) =>
         isUnavailable ? Loc.GetOr(StoreRetryingLocKey, StoreRetryingFallback) : Loc.Get("econ_shop_loading");
 
+    /// <summary>What the practice store's customer has in his purse.</summary>
+    public static string Purse(PracticeStore store) => Loc.Get("store_purse", PracticeStore.TextOf(store.CountPurse()));
+
+    public static string PurseRule(PracticeStore store) =>
+        Loc.Get("store_purse_monday", PracticeStore.TextOf(store.Allowance.EachMonday), PracticeStore.TextOf(store.Allowance.Most));
+
+    /// <summary>Why the purse doesn't reach, and until when.</summary>
+    public static string TooDear(PracticeStore store, string productId)
+    {
+        var (more, most) = (PracticeStore.TextOf(store.Allowance.EachMonday), store.Allowance.Most);
+        return store.PriceOf(productId) > most ? Loc.Get("store_too_dear_ever", PracticeStore.TextOf(most))
+            : store.NextMoneyOn is { } monday ? Loc.Get("store_too_dear", more, $"{monday:d}")
+            : Loc.Get("store_too_dear_offline", more);
+    }
+
     public static string Amount(int amount, bool isMoney) => isMoney ? $"${amount:N0}" : $"{amount:N0}";
 
     public static string Bonus(int bonus, bool isMoney) => Loc.GetOr("econ_bonus", "+{0} бонус", Amount(bonus, isMoney));

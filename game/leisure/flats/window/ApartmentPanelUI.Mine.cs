@@ -81,7 +81,7 @@ public sealed partial class ApartmentPanelUI
                 ? DateTimeOffset.FromUnixTimeSeconds(flats.SinceUnix).ToString("d")
                 : Nothing;
         return flats.PaidWithIap
-            ? Loc.GetOr("apt_mine_details_iap_fmt", "{0} · {1} этаж · куплена {2} (реальные деньги)", tier, flats.Floor, date)
+            ? Loc.GetOr("apt_mine_details_iap_fmt", "{0} · {1} этаж · куплена {2} (магазин)", tier, flats.Floor, date)
             : Loc.GetOr(
                 "apt_mine_details_fmt",
                 "{0} · {1} этаж · куплена {2} за ${3}",
@@ -140,7 +140,7 @@ public sealed partial class ApartmentPanelUI
     {
         sellButton.IsInteractable = flats is { PaidWithIap: false, IsPurchasePending: false, IsCloudAvailable: true };
         sellLabel.Text =
-            flats.PaidWithIap ? Loc.GetOr("apt_mine_sell_iap", "Куплена за реальные деньги — не продаётся")
+            flats.PaidWithIap ? Loc.GetOr("apt_mine_sell_iap", "Куплена в магазине — не продаётся")
             : _sellConfirmUntil is not null ? Loc.GetOr("apt_mine_sell_confirm", "Подтвердить продажу?")
             : Loc.GetOr("apt_mine_sell_fmt", "Продать банку (${0})", FormatMoney(flats.SellRefund));
     }

@@ -29,6 +29,7 @@ public sealed class ShopValueTests
     public void Cards_tell_bonus_badge_and_worth()
     {
         using var stage = StorePlay.InGame();
+        StorePlay.AskNoPrice();
         Assert.Equal(12, ShopValueMath.BonusPercent(new GemPackData { gemsAmount = 8, bonusGems = 1 }));
         Assert.Equal(17, ShopValueMath.BigOrdersPackDiscountPercent());
         Assert.Equal(("BEST VALUE", "sale"), (ShopValueMath.LocalizeBadge(" Best Deal "), ShopValueMath.LocalizeBadge(" sale ")));

@@ -26,7 +26,7 @@ public sealed class StoreConnectionTests
         Assert.True(Store.IsStoreUnavailable);
         Store.RequestStoreRetry("test");
         stage.AwaitStore();
-        Assert.Equal("Free", Store.GetLocalizedPrice(Store.GetPackByProductId(Gems)));
+        Assert.Equal("$0", Store.GetLocalizedPrice(Store.GetPackByProductId(Gems)));
         Assert.Single(stage.Reported("iap_init_fail"));
         Assert.Single(stage.Reported("iap_init_recovered"));
     }

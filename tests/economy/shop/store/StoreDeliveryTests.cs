@@ -22,7 +22,7 @@ public sealed class StoreDeliveryTests
 
     [Theory]
     [MemberData(nameof(Products))]
-    public void Killed_at_any_write_of_a_delivery_the_game_has_the_goods_once(string product)
+    public void Killed_at_any_write_of_a_delivery_the_game_has_the_goods_once_and_they_are_paid_once(string product)
     {
         using var stage = InGame();
         var before = Saved();
@@ -33,7 +33,9 @@ public sealed class StoreDeliveryTests
         Store.OnIAPPurchaseSuccess.Join((_, _) => look());
         // As a mission might, on seeing a balance change.
         PlayerWallet.Instance!.OnMoneyChanged.Join(_ => SaveManager.Instance.QuickSave());
-        stage.Buy(product);
+        Practice.PriceOf = static _ => 4;
+        Store.PurchaseProduct(product);
+        stage.Answer("TakeProduct");
         Assert.True(disks.Count >= 3);
 
         foreach (var disk in disks.ToList())
@@ -48,6 +50,7 @@ public sealed class StoreDeliveryTests
             stage.AwaitStore();
             Assert.Equal(Brings[product], Saved() - before);
             Assert.Empty(Practice.Purchases);
+            Assert.Equal(6, Practice.CountPurse());
         }
     }
 
@@ -127,7 +130,7 @@ public sealed class StoreDeliveryTests
         stage.Block("store.json.new");
         stage.Buy(Gems);
         Assert.Equal([$"{Gems} failed: PurchasingUnavailable"], heard);
-        Assert.Equal((50, false), (PlayerWallet.Instance!.Gems, Store.IsProcessing));
+        Assert.Equal((50, false, 10), (PlayerWallet.Instance!.Gems, Store.IsProcessing, Practice.CountPurse()));
     }
 
     [Fact]

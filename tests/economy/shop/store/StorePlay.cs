@@ -21,6 +21,9 @@ internal static class StorePlay
         return stage;
     }
 
+    /// <summary>Until the next start everything can be afforded; the purse has tests of its own.</summary>
+    public static void AskNoPrice() => Practice.PriceOf = static _ => 0;
+
     /// <summary>Also until it has repeated its open orders.</summary>
     public static void AwaitStore(this Stage stage)
     {
@@ -34,7 +37,6 @@ internal static class StorePlay
         var packs = Store.GemPacks;
         Store.Node.Destroy();
         var billing = Scenes.Kept.Add("Store").Add(prepare);
-        billing.PriceText = static () => "Free";
         billing.Add<IAPManager>(store =>
         {
             (store.billing, store.gemPacks) = (billing, packs);
@@ -44,6 +46,7 @@ internal static class StorePlay
 
     public static void Buy(this Stage stage, string productId)
     {
+        AskNoPrice();
         Store.PurchaseProduct(productId);
         stage.Answer("TakeProduct");
     }

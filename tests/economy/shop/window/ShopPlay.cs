@@ -45,6 +45,7 @@ internal sealed class ShopPlay(Stage stage, bool byGamepad = false)
     /// <summary>Also says yes on the store's sheet, and reads the reward.</summary>
     public string Take(string key)
     {
+        StorePlay.AskNoPrice();
         Choose(key);
         Press(PracticeSheetUI.Instance!.takeButton);
         return ReadReward();
