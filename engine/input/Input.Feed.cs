@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Quarnby.Engine;
 
 // What comes from outside is gathered until the next frame begins, so that a short tap is never lost.
@@ -8,12 +6,13 @@ public static partial class Input
     private static readonly bool[] NewPressed = new bool[KeyCount];
     private static readonly bool[] NewReleased = new bool[KeyCount];
     private static readonly List<Pointer> NewPointers = [];
-    private static readonly StringBuilder NewText = new();
+    private static readonly List<Stroke> NewStrokes = [];
     private static Vector2 s_mouseMoved;
     private static float s_wheelMoved;
     private static bool s_wantsLock;
 
-    public static void FeedKey(Key key, bool down)
+    /// <param name="printed">The letter on the key, where the player's layout has another there.</param>
+    public static void FeedKey(Key key, bool down, Key printed = Key.None)
     {
         if (key == Key.None)
             return;
@@ -22,6 +21,8 @@ public static partial class Input
             Screen.IsFull = !Screen.IsFull;
             return;
         }
+        if (down && key < Key.GamepadSouth)
+            AddStroke("", printed == Key.None ? key : printed);
         if (down != Held[(int)key])
         {
             Held[(int)key] = down;
@@ -65,7 +66,14 @@ public static partial class Input
 
     public static void FeedAcceleration(Vector3 pull) => Acceleration = pull;
 
-    public static void FeedText(string text) => NewText.Append(text);
+    public static void FeedText(string text) => AddStroke(text, Key.None);
+
+    /// <summary>A held key comes again. Enter submits only once: it may have been held since it opened the window.</summary>
+    public static void FeedRepeat(Key printed)
+    {
+        if (printed is not (Key.None or Key.Enter or Key.PadEnter))
+            AddStroke("", printed);
+    }
 
     /// <summary>Lets go of everything, for nobody tells a window without focus what is released.</summary>
     public static void FeedFocusLost()
@@ -83,6 +91,13 @@ public static partial class Input
     /// <summary>The game never hears these: Alt+Enter must not press what is selected.</summary>
     private static bool SwitchesFullScreen(Key key) =>
         key == Key.F11 || (key is Key.Enter or Key.PadEnter && (IsHeld(Key.LeftAlt) || IsHeld(Key.RightAlt)));
+
+    private static void AddStroke(string letters, Key key)
+    {
+        // Ctrl with Alt is how a system says AltGr, which writes letters.
+        var hasControl = (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl)) && !IsHeld(Key.LeftAlt) && !IsHeld(Key.RightAlt);
+        NewStrokes.Add(new(letters, key, hasControl, IsHeld(Key.LeftShift) || IsHeld(Key.RightShift)));
+    }
 
     private static void FeedPointer(int id, Vector2 position, bool down)
     {
@@ -117,8 +132,9 @@ public static partial class Input
         Axes[(int)InputAxis.MouseY] = s_mouseMoved.Y;
         Axes[(int)InputAxis.Wheel] = s_wheelMoved;
         (s_mouseMoved, s_wheelMoved) = (Vector2.Zero, 0);
-        Typed = NewText.Length == 0 ? "" : NewText.ToString();
-        NewText.Clear();
+        StrokeList.Clear();
+        StrokeList.AddRange(NewStrokes);
+        NewStrokes.Clear();
         TakePointers();
     }
 
@@ -145,8 +161,8 @@ public static partial class Input
         PointerList.Clear();
         NewPointers.Clear();
         Holders.Clear();
-        NewText.Clear();
-        Typed = "";
+        NewStrokes.Clear();
+        StrokeList.Clear();
         MousePosition = default;
         s_mouseMoved = default;
         s_wheelMoved = 0;

@@ -10,6 +10,7 @@ public static partial class Input
     private static readonly bool[] Released = new bool[KeyCount];
     private static readonly float[] Axes = new float[16];
     private static readonly List<Pointer> PointerList = [];
+    private static readonly List<Stroke> StrokeList = [];
     private static readonly List<IAlive> Holders = [];
 
     /// <summary>Raised when the player takes up another device, so that key caps and hints can change.</summary>
@@ -60,8 +61,8 @@ public static partial class Input
     /// <summary>Which way gravity pulls, seen from the screen (x right, y up), in g; none on a device that doesn't feel it.</summary>
     public static Vector3? Acceleration { get; private set; }
 
-    /// <summary>The text typed since the last frame, as the player's keyboard layout gives it.</summary>
-    public static string Typed { get; private set; } = "";
+    /// <summary>What was typed since the last frame, in its order.</summary>
+    public static IReadOnlyList<Stroke> Strokes => StrokeList;
 
     public static IReadOnlyList<Pointer> Pointers => PointerList;
     public static Vector2 MousePosition { get; private set; }

@@ -13,9 +13,12 @@ internal static class SdlInput
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.repeat:
+                Input.FeedRepeat(PrintedOn(e.key));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                Input.FeedKey(Keys.GetValueOrDefault(e.key.scancode), e.key.down);
+                Input.FeedKey(Keys.GetValueOrDefault(e.key.scancode), e.key.down, PrintedOn(e.key));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.FeedText(e.text.GetText() ?? "");
@@ -90,6 +93,12 @@ internal static class SdlInput
         if (SDL3.SDL_GetSensorTypeForID(e.which) == SDL_SensorType.SDL_SENSOR_ACCEL)
             Input.FeedAcceleration(new Vector3(e.data[0], e.data[1], e.data[2]) / -9.80665f);
     }
+
+    /// <summary>Where a layout has no Latin letters, the system names those of the American one.</summary>
+    private static Key PrintedOn(in SDL_KeyboardEvent e) =>
+        e.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z
+            ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A)
+            : Keys.GetValueOrDefault(e.scancode);
 
     private static Vector2 FromTop(float x, float y, Vector2 windowSize, float pixelsPerUnit) =>
         new Vector2(x, windowSize.Y - y) * pixelsPerUnit;

@@ -11,4 +11,10 @@ public enum LinkStatus
     Unreachable,
     Full,
     OtherVersion,
+
+    /// <summary>Another server than the address means, or the same one set up anew.</summary>
+    OtherCertificate,
+
+    /// <summary>A server is there, but nothing in the address proves that it is the right one.</summary>
+    IncompleteAddress,
 }

@@ -182,6 +182,8 @@ public static partial class ServerLink
             {
                 Farewell.Full => LinkStatus.Full,
                 Farewell.OtherVersion => LinkStatus.OtherVersion,
+                Farewell.OtherCertificate => LinkStatus.OtherCertificate,
+                Farewell.UnprovenServer => LinkStatus.IncompleteAddress,
                 _ => LinkStatus.Unreachable,
             }
         );

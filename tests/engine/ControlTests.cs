@@ -126,6 +126,42 @@ public class ControlTests
         Assert.Null(TextInput.Focused);
     }
 
+    [Theory]
+    [InlineData("Home Shift+Right Shift+Right X", "X|cd")]
+    [InlineData("Control+A X", "X|")]
+    [InlineData("Control+A Left X", "X|abcd")]
+    [InlineData("Left Shift+Home Control+X End Control+V Control+V", "dabcabc|")]
+    [InlineData("Control+A Control+C Control+V Control+V", "abcdabcd|")]
+    [InlineData("Left hold+Backspace hold+Backspace", "|d")]
+    [InlineData("Home hold+Delete", "|d")]
+    [InlineData("Control+LeftAlt+A X", "abcdX|")]
+    [InlineData("Shift+Left Backspace Shift+Home Shift+End X", "abcX|")]
+    public void Text_is_marked_cut_copied_and_replaced_as_everywhere(string strokes, string left)
+    {
+        using var run = new Run();
+        var field = Add(Canvas(run), "field", 300, 50, Color.White);
+        var label = Add(field, "label").Node.Add<Label>();
+        var input = field.Node.Add<TextInput>(i => (i.Label, i.Text) = (label, "abcd"));
+        input.Focus();
+        foreach (var stroke in strokes.Split(' ').Select(static s => s.Split('+')))
+        {
+            // All of it may come between two frames of a slow machine.
+            var keys = stroke.Where(static name => name != "hold").Select(KeyNamed).ToList();
+            keys.ForEach(static key => Input.FeedKey(key, down: true));
+            for (var repeats = stroke[0] == "hold" ? 2 : 0; repeats > 0; repeats--)
+                Input.FeedRepeat(keys[0]);
+            if (keys is [Key.X])
+                Input.FeedText("X");
+            keys.ForEach(static key => Input.FeedKey(key, down: false));
+        }
+        Run.Frames(1);
+        Input.FeedText("|");
+        Run.Frames(1);
+        Assert.Equal(left, input.Text);
+
+        static Key KeyNamed(string name) => Enum.Parse<Key>(name is "Control" or "Shift" ? "Left" + name : name);
+    }
+
     [Fact]
     public void Movements_run_in_real_time_replace_each_other_and_leave_nothing_half_way()
     {

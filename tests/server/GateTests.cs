@@ -138,8 +138,9 @@ public sealed class GateTests
 
         using var trusting = new BareLink(address);
         Assert.Null(trusting.Ending);
-        Assert.NotNull(new BareLink(address with { Fingerprint = new('0', 64) }).Ending);
-        Assert.NotNull(new BareLink(address with { Fingerprint = null }).Ending);
+        Assert.Equal(Farewell.OtherCertificate, new BareLink(address with { Fingerprint = new('0', 64) }).Ending?.Farewell);
+        Assert.Equal(Farewell.UnprovenServer, new BareLink(address with { Fingerprint = null }).Ending?.Farewell);
+        Assert.Equal(Farewell.UnprovenServer, new BareLink(address with { Fingerprint = null, Host = Dns.GetHostName() }).Ending?.Farewell);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Net.Security;
 using System.Net.WebSockets;
 
 namespace Quarnby.Wire;
@@ -9,6 +10,7 @@ public sealed class ClientSocket
     private readonly SendQueue _queue;
     private readonly Action<Envelope> _received;
     private readonly TaskCompletionSource<Welcome?> _welcomed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private Farewell? _distrust;
     private readonly CancellationTokenSource _patience = new(Limits.GreetingTimeout);
 
     /// <param name="received">Called on the socket's thread, in order; the envelope is good only during the call.</param>
@@ -59,7 +61,8 @@ public sealed class ClientSocket
         }
         catch (Exception failure) when (WireException.IsBrokenLink(failure))
         {
-            return (Farewell.Lost, failure.GetBaseException().Message);
+            var reason = !address.UsesTls && IsOtherLanguage(failure) ? Farewell.UnprovenServer : _distrust;
+            return (reason ?? Farewell.Lost, failure.GetBaseException().Message);
         }
         finally
         {
@@ -68,6 +71,11 @@ public sealed class ClientSocket
         }
     }
 
+    /// <summary>Something listens there, but it doesn't answer in the clear.</summary>
+    private static bool IsOtherLanguage(Exception failure) =>
+        failure.InnerException
+            is HttpRequestException { HttpRequestError: HttpRequestError.ResponseEnded or HttpRequestError.InvalidResponse };
+
     private Task Connect(ServerAddress address)
     {
         var options = _socket.Options;
@@ -75,9 +83,15 @@ public sealed class ClientSocket
         options.KeepAliveTimeout = Limits.KeepAliveTimeout;
         if (address.IsLoopback)
             options.Proxy = null;
-        if (address.Fingerprint is { } expected)
-            options.RemoteCertificateValidationCallback = (_, shown, _, _) =>
-                shown is not null && ServerAddress.FingerprintOf(shown) == expected;
+        options.RemoteCertificateValidationCallback = (_, shown, _, flaws) =>
+        {
+            var isRight = address.Fingerprint is { } expected
+                ? shown is not null && ServerAddress.FingerprintOf(shown) == expected
+                : flaws == SslPolicyErrors.None;
+            if (!isRight)
+                _distrust = address.Fingerprint is null ? Farewell.UnprovenServer : Farewell.OtherCertificate;
+            return isRight;
+        };
         return _socket.ConnectAsync(address.Uri, _patience.Token);
     }
 

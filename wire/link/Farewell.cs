@@ -15,4 +15,10 @@ public enum Farewell
 
     /// <summary>The room has lost this player, or has given the seat to the same installation on a newer link.</summary>
     Unseated,
+
+    /// <summary>Said by nobody: the certificate isn't the one that the address names.</summary>
+    OtherCertificate,
+
+    /// <summary>Said by nobody: the address names no certificate, and the server proves itself by none that the system trusts.</summary>
+    UnprovenServer,
 }

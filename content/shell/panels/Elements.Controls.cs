@@ -255,7 +255,7 @@ public static partial class Elements
         return field.Node.Add<TextInput>(input =>
         {
             (input.Label, input.Placeholder, input.Caret) = (label, placeholder, caret.Rect);
-            input.HasLines = hasLines;
+            (input.HasLines, input.MarkColor) = (hasLines, Theme.Accent);
         });
     }
 

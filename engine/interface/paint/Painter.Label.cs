@@ -55,8 +55,9 @@ internal sealed partial class Painter
 
     private void PaintBar(in PlacedGlyph glyph, Vector2 point, Vector2 right, Vector2 up, float unit, uint color)
     {
-        var thickness = Math.Max(1, MathF.Round(glyph.Size * unit * 0.07f));
-        var corner = Round(point + (up * (glyph.Size * unit * 0.27f)));
+        var (height, rise) = glyph.IsGround ? (1.35f, -0.35f) : (0.07f, 0.27f);
+        var thickness = Math.Max(1, MathF.Round(glyph.Size * unit * height));
+        var corner = Round(point + (up * (glyph.Size * unit * rise)));
         var quad = new Quad
         {
             Place = new(corner, MathF.Ceiling(glyph.Bar * unit), thickness),

@@ -3,55 +3,56 @@ namespace Quarnby.Engine;
 // Between places in the text and places on the screen, for whoever types.
 public sealed partial class Label
 {
-    /// <summary>How far from the label's left edge the text before a character reaches. For one line that begins at the left.</summary>
-    internal float LengthBefore(int character)
+    /// <summary>The characters from one place up to another that stand on a ground of the <see cref="MarkColor"/>.</summary>
+    internal (int From, int To) Marked
     {
-        ReadLetters();
-        var length = 0f;
-        for (int i = 0, at = 0; i < _letters.Count && at < character; i++)
-        {
-            length += _letters[i].Advance * FontSize;
-            at += _letters[i].Rune > 0xFFFF ? 2 : 1;
-        }
-        return length;
+        get;
+        set => this.Set(ref field, value)?.Changed();
     }
 
-    /// <summary>The gap between characters that is nearest to a distance from the left edge.</summary>
-    internal int CharacterAt(float x)
-    {
-        ReadLetters();
-        var at = 0;
-        foreach (var letter in _letters)
-        {
-            var width = letter.Advance * FontSize;
-            if (x < width / 2)
-                break;
-            x -= width;
-            at += letter.Rune > 0xFFFF ? 2 : 1;
-        }
-        return at;
-    }
+    internal Color MarkColor { get; set; }
 
-    /// <summary>Where the gap before a character lies in a wrapped text: from the left edge, and in which line.</summary>
+    /// <summary>Where the gap before a character lies: from the label's left edge, and in which line.</summary>
     internal (float X, int Line) GapBefore(int character)
     {
-        ReadLetters();
-        BreakLines(Rect.Width, FontSize);
+        BreakForTyping();
         var line = Math.Max(0, Lines.FindLastIndex(one => CharactersBefore(one.Start) <= character));
-        return Lines.Count == 0 ? default : (LengthBefore(character) - LengthBefore(CharactersBefore(Lines[line].Start)), line);
+        var reach = 0f;
+        for (var i = Lines[line].Start; i < _letters.Count && _letters[i].At < character; i++)
+            reach += _letters[i].Advance * FontSize;
+        return (FromStart(reach), line);
     }
 
-    /// <summary>The gap in a line of a wrapped text that is nearest to a distance from the left edge.</summary>
+    /// <summary>The gap in a line that is nearest to a distance from the left edge.</summary>
     internal int CharacterAt(float x, int line)
     {
-        ReadLetters();
-        BreakLines(Rect.Width, FontSize);
-        if (Lines.Count == 0)
-            return 0;
-        var found = Lines[Math.Clamp(line, 0, Lines.Count - 1)];
-        var (first, last) = (CharactersBefore(found.Start), CharactersBefore(found.End));
-        return Math.Clamp(CharacterAt(LengthBefore(first) + x), first, last);
+        BreakForTyping();
+        var (start, end, _, _) = Lines[Math.Clamp(line, 0, Lines.Count - 1)];
+        var left = FromStart(x);
+        for (var i = start; i < end; i++)
+        {
+            var width = _letters[i].Advance * FontSize;
+            if (left < width / 2)
+                return _letters[i].At;
+            left -= width;
+        }
+        return CharactersBefore(end);
     }
 
-    private int CharactersBefore(int letter) => _letters.Take(letter).Sum(static one => one.Rune > 0xFFFF ? 2 : 1);
+    private void BreakForTyping()
+    {
+        ReadLetters();
+        BreakLines(Wraps ? Rect.Width : float.PositiveInfinity, FontSize);
+    }
+
+    /// <summary>Turns a distance from the left edge into one from where the line begins, and back.</summary>
+    private float FromStart(float x) => IsRightToLeft ? Rect.Width - x : x;
+
+    private int CharactersBefore(int letter) => letter < _letters.Count ? _letters[letter].At : Text.Length;
+
+    private void PlaceMark(in Letter letter, float x, float baseline, float size)
+    {
+        if (letter.At >= Marked.From && letter.At < Marked.To)
+            _marks.Add(new(letter.Face, 0, x, baseline, letter.Size * size, MarkColor.Packed, Bar: letter.Advance * size, IsGround: true));
+    }
 }

@@ -16,6 +16,7 @@ public sealed partial class Label
 
     private readonly List<Letter> _letters = [];
     private readonly List<PlacedGlyph> _glyphs = [];
+    private readonly List<PlacedGlyph> _marks = [];
     private readonly List<(Range Head, bool IsCut, Range Tail)> _shown = [];
     private bool _isStale = true,
         _isWaiting,
@@ -143,6 +144,7 @@ public sealed partial class Label
     private void Place(Vector2 room)
     {
         _glyphs.Clear();
+        _marks.Clear();
         _shown.Clear();
         var size = FittingSize(room);
         var height = BreakLines(Wraps ? room.X : float.PositiveInfinity, size);
@@ -165,6 +167,7 @@ public sealed partial class Label
             PlaceLine(line, room.X, baseline, size, isLast: i == Lines.Count - 1, goesOn: i == count - 1 && count < Lines.Count);
             top -= lineHeight;
         }
+        _glyphs.InsertRange(0, _marks);
     }
 
     /// <summary>Shrinks step by step as long as the text doesn't fit.</summary>
@@ -246,6 +249,7 @@ public sealed partial class Label
         var advance = (letter.Advance * size) + (letter.IsSpace ? gap : 0);
         if (IsRightToLeft)
             x -= advance;
+        PlaceMark(letter, x, baseline, size);
         if (!letter.IsSpace)
             _glyphs.Add(new(letter.Face, letter.Glyph, x, baseline, letter.Size * size, letter.Color));
         if (letter.IsStruck)

@@ -4,6 +4,9 @@ namespace Quarnby.Engine;
 internal struct Letter
 {
     public int Rune;
+
+    /// <summary>Its place in the text.</summary>
+    public int At;
     public ushort Glyph;
     public FontFace Face;
 

@@ -11,6 +11,7 @@ internal ref struct LetterReader(Label label, List<Letter> into)
     private static readonly Stack<float> Sizes = new();
     private static readonly Stack<uint> Colors = new();
 
+    private int _at;
     private int _bold;
     private bool _isStruck;
     private uint _alpha;
@@ -26,6 +27,7 @@ internal ref struct LetterReader(Label label, List<Letter> into)
                 i = end;
                 continue;
             }
+            _at = i;
             int rune = text[i];
             if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
                 rune = char.ConvertToUtf32(text[i], text[++i]);
@@ -48,6 +50,7 @@ internal ref struct LetterReader(Label label, List<Letter> into)
         var letter = new Letter
         {
             Rune = rune,
+            At = _at,
             Size = size,
             IsStruck = _isStruck,
             Color = ColorNow(),

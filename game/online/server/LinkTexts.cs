@@ -20,8 +20,29 @@ public static class LinkTexts
             (LinkStatus.Up, _) => WithHost(Loc.GetOr("server_status_up", "Подключено к {0}")),
             (LinkStatus.Full, _) => WithHost(Loc.GetOr("server_status_full", "Сервер {0} заполнен")),
             (LinkStatus.OtherVersion, _) => WithHost(Loc.GetOr("server_status_version", "У сервера {0} другая версия")),
+            (LinkStatus.OtherCertificate, _) => WithHost(Loc.GetOr("server_status_certificate", "У сервера {0} другой сертификат")),
+            (LinkStatus.IncompleteAddress, _) => WithHost(Loc.GetOr("server_status_incomplete", "Адрес сервера {0} неполный")),
             _ => WithHost(Loc.GetOr("server_status_unreachable", "Сервер {0} недоступен")),
         };
+
+    /// <summary>What to do about a link to another computer that doesn't come about.</summary>
+    public static string Help =>
+        ServerLink.Status switch
+        {
+            LinkStatus.Unreachable => Loc.GetOr(
+                "server_help_unreachable",
+                "По этому адресу никто не отвечает. Проверьте часть до # и спросите хозяина, запущен ли сервер и открыт ли его порт."
+            ),
+            LinkStatus.OtherCertificate => Loc.GetOr(
+                "server_help_certificate",
+                "У этого сервера не тот сертификат, что в адресе: его создали заново, или он чужой. Попросите у хозяина новый адрес."
+            ),
+            LinkStatus.IncompleteAddress => IncompleteAddress,
+            _ => Status,
+        };
+
+    public static string IncompleteAddress =>
+        Loc.GetOr("server_help_incomplete", "Адрес неполный. Скопируйте его целиком: вместе с # и 64 знаками после него.");
 
     public static Color StatusColor =>
         ServerLink.Status switch

@@ -17,6 +17,9 @@ public sealed class ServerChoiceUI : WindowPanel
 
     private Button _chosen = null!;
 
+    /// <summary>An address was applied. The window stays until the link is up, and says what keeps it from that.</summary>
+    private bool _awaitsLink;
+
     /// <summary>After the choice was applied.</summary>
     public Signal Chosen { get; } = new();
 
@@ -30,6 +33,12 @@ public sealed class ServerChoiceUI : WindowPanel
         Listen(applyButton.Clicked, Apply);
     }
 
+    public void OpenForAddress()
+    {
+        Open();
+        Mark(addressButton);
+    }
+
     public void Open()
     {
         addressInput.Text = ServerLink.Address?.ToString() ?? Prefs.GetText(LastAddressKey);
@@ -41,13 +50,17 @@ public sealed class ServerChoiceUI : WindowPanel
         );
     }
 
-    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(Input.DeviceChanged, OfferKeys);
+    protected override void ListenWhileOpen(Subscriptions events)
+    {
+        events.Listen(Input.DeviceChanged, OfferKeys);
+        events.Listen(ServerLink.StatusChanged, FollowLink);
+    }
 
     private Button[] Choices() => [ownButton, addressButton, noneButton];
 
     private void Mark(Button chosen)
     {
-        _chosen = chosen;
+        (_chosen, _awaitsLink) = (chosen, false);
         foreach (var button in Choices())
             button.BaseColor = button == chosen ? Theme.Accent : Theme.Neutral;
         addressInput.Node.IsActive = WantsAddress;
@@ -64,31 +77,58 @@ public sealed class ServerChoiceUI : WindowPanel
     private void OfferKeys(InputDevice device)
     {
         letterKeys.Node.IsActive = WantsAddress && device == InputDevice.Gamepad;
-        if (WantsAddress && device != InputDevice.Gamepad)
-            addressInput.Focus();
+        if (!WantsAddress || device == InputDevice.Gamepad || TextInput.Focused == addressInput)
+            return;
+        // The old address goes with the first letter, or when the new one is pasted.
+        addressInput.Focus();
+        addressInput.MarkAll();
     }
 
     private void Apply()
     {
         if (!WantsAddress)
+        {
+            Close();
             Choose(_chosen == ownButton ? ServerLink.ThisComputer : ServerLink.Nowhere);
+        }
         else if (ServerAddress.TryParse(addressInput.Text, out var address))
         {
             Prefs.SetText(LastAddressKey, address.ToString());
+            _awaitsLink = true;
             Choose(address.ToString());
+            ServerLink.Hurry();
+            FollowLink();
         }
+        else if (addressInput.Text.Contains('#'))
+            Refuse(LinkTexts.IncompleteAddress);
         else
-        {
-            explanation.Text = Loc.GetOr("server_bad_address", "Это не адрес. Он выглядит так: host:7480#…");
-            explanation.Color = Theme.CannotPay;
-            UISoundManager.PlayCancel();
-        }
+            Refuse(Loc.GetOr("server_bad_address", "Это не адрес. Он выглядит так: host:7480#…"));
     }
 
     private void Choose(string choice)
     {
-        Close();
         ServerLink.Choose(choice);
         Chosen.Raise();
+    }
+
+    private void FollowLink()
+    {
+        if (!_awaitsLink)
+            return;
+        if (ServerLink.IsUp)
+            Close();
+        else if (ServerLink.Status == LinkStatus.Connecting)
+            (explanation.Text, explanation.Color) = (LinkTexts.Status, Theme.Text);
+        else
+            Refuse(LinkTexts.Help);
+    }
+
+    private void Refuse(string why)
+    {
+        (explanation.Text, explanation.Color) = (why, Theme.CannotPay);
+        UISoundManager.PlayCancel();
+        // He goes on where he was.
+        if (Input.Device != InputDevice.Gamepad)
+            addressInput.Focus();
     }
 }

@@ -1,3 +1,4 @@
+using System.Net;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -31,6 +32,34 @@ public sealed class ServerChoiceTests
         Choose(stage, "Choice_server_choice_none");
         Assert.True(stage.Sees("Playing alone: no server is set"));
         Assert.False(Rooms.CanConnect);
+    }
+
+    [Fact]
+    public void An_address_that_leads_nowhere_says_what_to_do_and_is_typed_on()
+    {
+        using var server = new StageServer(static options => options with { Listen = new(IPAddress.Any, 0) });
+        using var stage = Stage.AtMenu(online: true);
+        stage.Run(1);
+        var (right, port) = (server.Address.ToString(), server.Address.Port);
+        Choose(stage, "Choice_server_choice_address", "127.0.0.1:9" + right[right.IndexOf('#')..]);
+        Assert.True(stage.Sees(Loc.Get("server_help_unreachable")));
+        Retype($"127.0.0.1:{port}");
+        Assert.True(stage.Sees(Loc.Get("server_help_incomplete")));
+        stage.Type("#12ab");
+        stage.Press(Key.Enter);
+        Assert.True(stage.Sees(Loc.Get("server_help_incomplete")));
+        Retype($"127.0.0.1:{port}#{new string('0', 64)}");
+        Assert.True(stage.Sees(Loc.Get("server_help_certificate")));
+        Retype(right);
+        Assert.True(ServerLink.IsUp && !stage.Sees("Apply"));
+
+        void Retype(string address)
+        {
+            stage.Hold([Key.LeftControl, Key.A], 0.1f);
+            stage.Type(address);
+            stage.Press(Key.Enter);
+            stage.Run(0.5);
+        }
     }
 
     [Fact]

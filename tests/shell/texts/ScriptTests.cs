@@ -50,6 +50,38 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
+    public void Arabic_is_typed_with_the_caret_where_its_next_letter_will_stand()
+    {
+        _label.Rect.SetSize(new(300, 40));
+        var caret = new Node("caret", _label.Node).Rect;
+        var field = _label.Node.Parent!.Add<TextInput>(f => (f.Label, f.Caret) = (_label, caret));
+        field.Focus();
+        // The second and the third letter become one.
+        Type("\u0633\u0644\u0627\u0645");
+        var end = caret.Position.X;
+        Assert.InRange(end, 200, 290);
+        Press(Key.Right);
+        Assert.InRange(caret.Position.X, end + 5, 290);
+        Type("\u0628");
+        Assert.Equal("\u0633\u0644\u0627\u0628\u0645", field.Text);
+        Press(Key.Home);
+        Assert.Equal(300, caret.Position.X, 1);
+
+        static void Type(string letters)
+        {
+            Input.FeedText(letters);
+            Run.Frames(2);
+        }
+
+        static void Press(Key key)
+        {
+            Input.FeedKey(key, down: true);
+            Input.FeedKey(key, down: false);
+            Run.Frames(2);
+        }
+    }
+
+    [Fact]
     public void Words_that_run_against_their_line_keep_their_beginning_when_it_is_cut()
     {
         _label.Rect.SetSize(new(300, 40));

@@ -34,10 +34,26 @@ internal static class FriendsLayout
         ui.leaveButton = Button(ButtonStyle.Neutral, "mp_friends_leave").Named("LeaveRoom");
         ui.createButton = Button(ButtonStyle.Accent, "mp_friends_create", "plus").Named("CreateRoom");
         ui.playButton = Button(ButtonStyle.Accent, "mp_friends_play", "play").Named("EnterGame");
+        ui.addressButton = Button(ButtonStyle.Accent, "mp_friends_enter_address", "globe").Named("EnterAddress");
         var list = Scrolling(Column(8, ui.rows.Template)).Holding(placeholder).Grow();
-        var buttons = Row(12, ui.leaveButton.Grow(), ui.createButton.Grow(), ui.playButton.Grow());
-        ui.Around(Window("party", "mp_friends_title", Column(16, ui.statusText, list, ui.feedbackText, buttons).Padded(24), 1080, 720));
+        var alone = HowToMeet().Grow();
+        (ui.listRoot, ui.aloneRoot) = (list.Node, alone.Node);
+        var buttons = Row(12, ui.leaveButton.Grow(), ui.createButton.Grow(), ui.playButton.Grow(), ui.addressButton.Grow());
+        var body = Column(16, ui.statusText, list, alone, ui.feedbackText, buttons).Padded(24);
+        ui.Around(Window("party", "mp_friends_title", body, 1080, 720));
         return ui;
+    }
+
+    private static Column HowToMeet()
+    {
+        var program = Path.Combine("game", "server", "Quarnby.Server");
+        var command = Text($"{program} --listen 0.0.0.0", 24, Theme.Gold, FontWeight.SemiBold).Verbatim();
+        return Column(
+            24,
+            Words("mp_friends_how_to_host", 24).Wrapping(5),
+            Row(0, command).Padded(new(20, 14)).OnCard(),
+            Words("mp_friends_how_to_join", 24).Wrapping(6)
+        );
     }
 
     private static FriendsRoomRowUI Room()

@@ -90,8 +90,8 @@ public sealed partial class FriendsRoomPanelUI
         placeholderRoot.IsActive = rows.Count == 0;
         listPlaceholder.Text =
             Rooms.InLobby ? Loc.GetOr("mp_friends_no_rooms", "Открытых комнат нет — создайте свою!")
-            : Rooms.IsConnected ? Loc.GetOr("mp_friends_status_connecting", "Подключение к серверу…")
-            : Loc.GetOr("mp_friends_status_offline", "Нет соединения — проверьте интернет");
+            : ServerLink.IsUp ? Loc.GetOr("mp_friends_status_connecting", "Подключение к серверу…")
+            : LinkTexts.Help;
     }
 
     private void ShowRoom(FriendsRoomRowUI row, RoomListing room)

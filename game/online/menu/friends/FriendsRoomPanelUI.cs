@@ -23,10 +23,17 @@ public sealed partial class FriendsRoomPanelUI : WindowPanel<FriendsRoomPanelUI>
     public Button leaveButton = null!;
     public Label feedbackText = null!;
 
+    /// <summary>In place of the rooms where nobody else can come: how to host, and how to join.</summary>
+    public Node aloneRoot = null!;
+    public Node listRoot = null!;
+    public Button addressButton = null!;
+
     private bool _starting;
 
     /// <summary>The panel is open, and the connection to the rooms is its own.</summary>
     public static bool IsLobbyBusy => Instance is { IsOpen: true };
+
+    private static bool HasOthers => ServerLink.Address is not null;
 
     private static string CloudWait => Loc.GetOr("mp_friends_cloud_wait", "Синхронизация с облаком — попробуйте через пару секунд");
 
@@ -36,6 +43,7 @@ public sealed partial class FriendsRoomPanelUI : WindowPanel<FriendsRoomPanelUI>
         Listen(createButton.Clicked, Host);
         Listen(playButton.Clicked, Play);
         Listen(leaveButton.Clicked, DropTarget);
+        Listen(addressButton.Clicked, EnterAddress);
     }
 
     protected override void Started()
@@ -58,8 +66,13 @@ public sealed partial class FriendsRoomPanelUI : WindowPanel<FriendsRoomPanelUI>
         SetStarting(false);
         ShowMode();
         _reconnectAttempts = 0;
-        EnsureLobby();
-        StartKeysAt(PrivateRoomSession.Active ? playButton : createButton);
+        if (HasOthers)
+            EnsureLobby();
+        StartKeysAt(
+            !HasOthers ? addressButton
+            : PrivateRoomSession.Active ? playButton
+            : createButton
+        );
     }
 
     public override void Close()
@@ -77,9 +90,17 @@ public sealed partial class FriendsRoomPanelUI : WindowPanel<FriendsRoomPanelUI>
             : PrivateRoomSession.CurrentMode == PrivateRoomSession.Mode.Host
                 ? (Loc.GetOr("mp_friends_status_hosting", "Ваша комната готова — жмите «Войти в игру»"), YourRoom)
             : (Loc.GetOr("mp_friends_status_guest", "Вы идёте в комнату: {0}", host), (string?)host);
-        statusText.Text = status;
+        statusText.Text = HasOthers ? status : Loc.GetOr("mp_friends_alone", "Сюда никто не может прийти");
+        aloneRoot.IsActive = addressButton.Node.IsActive = !HasOthers;
+        listRoot.IsActive = createButton.Node.IsActive = HasOthers;
         widgetStatusText.ShowOrHide(widget);
-        playButton.Node.IsActive = leaveButton.Node.IsActive = PrivateRoomSession.Active;
+        playButton.Node.IsActive = leaveButton.Node.IsActive = PrivateRoomSession.Active && HasOthers;
+    }
+
+    private void EnterAddress()
+    {
+        Close();
+        SettingsPanelUI.Instance?.serverPanel?.OpenForAddress();
     }
 
     private void Host()

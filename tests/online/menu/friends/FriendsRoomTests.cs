@@ -9,8 +9,9 @@ public sealed class FriendsRoomTests
 
     internal static Stage AtMenu()
     {
-        var stage = Stage.AtMenu(online: true);
+        var stage = Stage.AtMenu(elsewhere: true);
         stage.Run(2.5);
+        stage.Tap("AsGuest");
         return stage;
     }
 
@@ -38,7 +39,12 @@ public sealed class FriendsRoomTests
 
         var friend = stage.Meeting.AddPlayer(scene: "Menu");
         friend.Do(static () => SaveManager.Instance!.CreateNewSlot("worker", "Vera"));
-        friend.Do(static hers => hers.Restart());
+        friend.Do(static hers =>
+        {
+            hers.Restart();
+            hers.Run(2.5);
+            hers.Tap("AsGuest");
+        });
         SaveManager.Instance!.CreateNewSlot("worker", "Ada");
         stage.Press(Key.Enter);
         stage.InRoom();
@@ -52,6 +58,22 @@ public sealed class FriendsRoomTests
         });
         stage.AwaitRoomWith(friend);
         Assert.StartsWith(PrivateRoomSession.RoomPrefix, Rooms.CurrentRoom!.Name);
+    }
+
+    [Fact]
+    public void On_this_computers_own_server_the_window_tells_how_to_meet()
+    {
+        using var stage = Stage.AtMenu(online: true);
+        stage.Run(2.5);
+        stage.Press(Key.F);
+        stage.Run(0.3);
+        Assert.True(stage.Sees(Loc.Get("mp_friends_how_to_host")) && !stage.Sees("CreateRoom"));
+        stage.Press(Key.Enter);
+        stage.Run(0.3);
+        stage.Type(stage.Meeting.Server.Address.ToString());
+        stage.Press(Key.Enter);
+        stage.Run(1);
+        Assert.True(ServerLink.IsUp && !ServerLink.IsOwnServer);
     }
 
     [Fact]
@@ -92,7 +114,7 @@ public sealed class FriendsRoomTests
 
         ServerLink.Faults.Cut();
         stage.Run(0.2);
-        Assert.True(stage.Sees(Loc.Get("mp_friends_status_offline")));
+        Assert.True(stage.Sees(Loc.Get("server_help_unreachable")));
         stage.RunUntil(() => Panel.rows.Count == 4, within: 10);
         stage.PressAll(Key.Escape);
         Assert.False(Rooms.IsConnected);
