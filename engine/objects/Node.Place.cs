@@ -10,8 +10,8 @@ public sealed partial class Node
     private Quaternion _rotation = Quaternion.Identity;
     private bool _isPlaceStale = true;
 
-    /// <summary>Called when the place in the world may have changed; again only after <see cref="Matrix"/> was read since.</summary>
-    internal Action? PlaceMoved;
+    /// <summary>The place in the world may have changed; told again only after <see cref="Matrix"/> was read since.</summary>
+    internal Signal PlaceMoved { get; } = new();
 
     /// <summary>Grows whenever the place in the world may have changed; compare it to notice movement.</summary>
     public int PlaceVersion { get; private set; }
@@ -144,7 +144,7 @@ public sealed partial class Node
             return;
         _isPlaceStale = true;
         PlaceVersion++;
-        PlaceMoved?.Invoke();
+        PlaceMoved.Raise();
         foreach (var child in _children)
             child.PlaceChanged();
     }

@@ -5,7 +5,8 @@ public sealed class Subscriptions
 {
     private readonly List<(ISignal Signal, Delegate Listener)> _joined = [];
     private readonly List<Subscriptions> _groups = [];
-    private Action? _ends;
+
+    private Signal Ends { get; } = new();
 
     /// <summary>Joins the signal of one who may be absent.</summary>
     public void Listen<TListener>(SignalFor<TListener>? signal, TListener listener)
@@ -18,7 +19,7 @@ public sealed class Subscriptions
     }
 
     /// <summary>For what was changed meanwhile: takes it back when all is left.</summary>
-    public void UntilLeft(Action end) => _ends += end;
+    public void UntilLeft(Action end) => Ends.Join(end);
 
     /// <summary>A group that is left with this one, or earlier by itself.</summary>
     internal Subscriptions NewGroup()
@@ -35,8 +36,6 @@ public sealed class Subscriptions
         _joined.Clear();
         foreach (var group in _groups)
             group.LeaveAll();
-        var ends = _ends;
-        _ends = null;
-        ends.Raise();
+        Ends.RaiseOnce();
     }
 }

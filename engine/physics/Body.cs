@@ -122,7 +122,7 @@ public sealed partial class Body : Component
         Rigid.BeginCollide += Contacts.Begin;
         Depth = CountCarriers();
         Physics.Join(this);
-        Node.PlaceMoved += PlaceMoved;
+        Node.PlaceMoved.Join(PlaceMoved);
         PlaceMoved();
         ShapesChanged();
         Adopt(Node);
@@ -130,7 +130,7 @@ public sealed partial class Body : Component
 
     protected internal override void Deactivated()
     {
-        Node.PlaceMoved -= PlaceMoved;
+        Node.PlaceMoved.Leave(PlaceMoved);
         for (var i = Colliders.Count - 1; i >= 0; i--)
         {
             var collider = Colliders[i];

@@ -69,14 +69,14 @@ public abstract class Collider : Component
     protected internal sealed override void Activated()
     {
         _isLive = true;
-        Node.PlaceMoved += Queue;
+        Node.PlaceMoved.Join(Queue);
         Queue();
     }
 
     protected internal sealed override void Deactivated()
     {
         _isLive = false;
-        Node.PlaceMoved -= Queue;
+        Node.PlaceMoved.Leave(Queue);
         Detach();
     }
 

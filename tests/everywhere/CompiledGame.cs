@@ -3,16 +3,18 @@ using Mono.Cecil.Cil;
 
 namespace Quarnby.Tests;
 
-/// <summary>Engine, game and content as they were compiled, read once a process: it also shows what no test happens to run.</summary>
+/// <summary>Engine, instanced renderer, game and content as they were compiled, read once a process: it also shows what no test happens to run.</summary>
 internal static class CompiledGame
 {
-    private static readonly ModuleDefinition[] Modules = Read(typeof(Node), typeof(Loc), typeof(Content.Balance));
+    private static readonly ModuleDefinition[] Modules = Read(typeof(Node), typeof(KelvaneRegisterer), typeof(Loc), typeof(Content.Balance));
     private static readonly Dictionary<MemberReference, IMemberDefinition?> Resolved = [];
+    private static readonly string[] Prefixes = ["Quarnby", "Kelvane"];
 
     public static IReadOnlyList<TypeDefinition> Types { get; } = [.. Modules.SelectMany(static m => m.GetTypes())];
     public static IEnumerable<MethodDefinition> Methods => Types.SelectMany(static t => t.Methods);
 
-    public static bool IsEngine(TypeDefinition type) => type.Module == Modules[0];
+    /// <summary>Of the engine or the instanced renderer, which offer more than this game uses.</summary>
+    public static bool IsLibrary(TypeDefinition type) => type.Module == Modules[0] || type.Module == Modules[1];
 
     /// <summary>Null for what belongs to a library.</summary>
     public static TypeDefinition? Own(TypeReference? type) =>
@@ -46,7 +48,7 @@ internal static class CompiledGame
             return itself;
         if (!Resolved.TryGetValue(member, out var found))
             Resolved[member] = found =
-                owner is { IsArray: false, Scope.Name: var scope } && scope.StartsWith("Quarnby") ? member.Resolve() : null;
+                owner is { IsArray: false, Scope.Name: var scope } && Prefixes.Any(scope.StartsWith) ? member.Resolve() : null;
         return found;
     }
 

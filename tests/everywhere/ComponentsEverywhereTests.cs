@@ -18,7 +18,7 @@ public class ComponentsEverywhereTests
         while (_open.TryPop(out var method))
             ReadCalls(method);
 
-        var components = CompiledGame.Types.Where(static t => !CompiledGame.IsEngine(t) && !t.IsAbstract && IsComponent(t)).ToList();
+        var components = CompiledGame.Types.Where(static t => !CompiledGame.IsLibrary(t) && !t.IsAbstract && IsComponent(t)).ToList();
         Findings.None(
             components.Where(t => !_made.Contains(t) && !t.Has<UnplacedAttribute>()).Select(static t => $"{t.Name} stands nowhere"),
             "add the component in content/ ([JoinsGame], [JoinsScreen], [BuildsPlace], a template) or in code that the game calls; "
@@ -32,9 +32,9 @@ public class ComponentsEverywhereTests
 
     private static bool IsComponent(TypeDefinition type) => CompiledGame.Lineage(type).Any(static t => t.Name == nameof(Component));
 
-    /// <summary>What is found by one of our attributes or called through a base type, and all of the engine.</summary>
+    /// <summary>What is found by one of our attributes or called through a base type, and all of the libraries.</summary>
     private static bool IsCalledFromOutside(MethodDefinition method) =>
-        CompiledGame.IsEngine(method.DeclaringType)
+        CompiledGame.IsLibrary(method.DeclaringType)
         || method is { IsConstructor: true, IsStatic: true }
         || (method.IsVirtual && !IsComponent(method.DeclaringType))
         || method.CustomAttributes.Any(static a => CompiledGame.Own(a.AttributeType) is { Name: not nameof(UnplacedAttribute) });

@@ -1,4 +1,5 @@
 using Mono.Cecil;
+using Mono.Cecil.Cil;
 
 namespace Quarnby.Tests;
 
@@ -10,6 +11,13 @@ public class SignalsEverywhereTests
         Findings.None(
             CompiledGame.Types.SelectMany(static type => type.Events).Select(static e => e.FullName),
             "write \"public Signal<int> OnChanged { get; } = new();\" instead of an event."
+        );
+
+    [Fact]
+    public void Nobody_else_keeps_listeners() =>
+        Findings.None(
+            CompiledGame.Methods.Where(static m => !IsSignal(m.DeclaringType) && AddsToKeptCallback(m)).Select(static m => m.FullName),
+            "make a signal of the Action that \"+=\" adds to; what its class alone adds can be a list."
         );
 
     [Fact]
@@ -28,6 +36,18 @@ public class SignalsEverywhereTests
                 .Where(static m => !LeavesByItself(m.DeclaringType))
                 .Select(static m => m.FullName),
             "join with Listen(signal, Handle), which also leaves it, or leave it yourself."
+        );
+
+    /// <summary>"+=" on a field or property. Two callbacks that are passed on as one are no listeners.</summary>
+    private static bool AddsToKeptCallback(MethodDefinition method) =>
+        method.HasBody
+        && method.Body.Instructions.Any(static i =>
+            i.Operand is MethodReference { Name: nameof(Delegate.Combine), DeclaringType.Name: nameof(Delegate) }
+            && i.Next is { OpCode.Code: Code.Castclass, Next: var kept }
+            && (
+                kept.OpCode.Code is Code.Stfld or Code.Stsfld
+                || kept.Operand is MethodReference { Name: var setter } && setter.StartsWith("set_", StringComparison.Ordinal)
+            )
         );
 
     private static bool RaisesAnothers(MethodDefinition method)

@@ -9,18 +9,18 @@ public sealed partial class SettingsPanelUI
     public Color qualityNormalTextColor = Color.Hex("#33302A");
 
     /// <summary>Each shows one setting as it stands, and changes none.</summary>
-    private Action? _fill;
+    private readonly List<Action> _fill = [];
 
-    private void Fill() => _fill?.Invoke();
+    private void Fill() => _fill.ForEach(static show => show());
 
     private void Bind(Slider slider, Label text, (float Min, float Max) range, Func<int, string> words, Func<float> get, Action<int> set)
     {
         (slider.Max, slider.Min, slider.IsWhole) = (range.Max, range.Min, true);
-        _fill += () =>
+        _fill.Add(() =>
         {
             slider.SetSilently(get());
             text.Text = words(Maths.Round(slider.Value));
-        };
+        });
         Listen(
             slider.ValueChanged,
             value =>
@@ -55,7 +55,7 @@ public sealed partial class SettingsPanelUI
 
     private void Bind(Switch toggle, Func<bool> get, Action<bool> set, Action? apply = null)
     {
-        _fill += () => toggle.SetSilently(get());
+        _fill.Add(() => toggle.SetSilently(get()));
         Listen(
             toggle.ValueChanged,
             isOn =>
@@ -71,10 +71,11 @@ public sealed partial class SettingsPanelUI
     private void BindChoice(Button button, Func<bool> isChosen, Action choose)
     {
         var label = button.Node.GetInChildren<Label>(evenInactive: true)!;
-        _fill += () =>
+        _fill.Add(() =>
             (button.BaseColor, label.Color) = isChosen()
                 ? (qualitySelectedColor, qualitySelectedTextColor)
-                : (qualityNormalColor, qualityNormalTextColor);
+                : (qualityNormalColor, qualityNormalTextColor)
+        );
         Listen(
             button.Clicked,
             () =>

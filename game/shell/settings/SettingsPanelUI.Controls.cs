@@ -52,7 +52,7 @@ public sealed partial class SettingsPanelUI
             static () => ControlPrefs.TiltSensitivity,
             static v => ControlPrefs.TiltSensitivity = v
         );
-        _fill += ShowSteeringRows;
+        _fill.Add(ShowSteeringRows);
     }
 
     private void BindSteering(Button button, SteeringControl steering) =>

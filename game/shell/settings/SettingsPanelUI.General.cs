@@ -35,9 +35,9 @@ public sealed partial class SettingsPanelUI
         Bind(remindersToggle, static () => NotificationManager.RemindersEnabled, static on => NotificationManager.RemindersEnabled = on);
         Listen(serverButton?.Clicked, () => serverPanel?.Open());
         Listen(serverPanel?.Chosen, Fill);
-        _fill += () => serverLabel?.Text = LinkTexts.Choice;
-        _fill += ShowLanguage;
-        _fill += () => deleteSaveRowRoot.IsActive = CharacterSelect is not null;
+        _fill.Add(() => serverLabel?.Text = LinkTexts.Choice);
+        _fill.Add(ShowLanguage);
+        _fill.Add(() => deleteSaveRowRoot.IsActive = CharacterSelect is not null);
     }
 
     private void ShowLanguage()

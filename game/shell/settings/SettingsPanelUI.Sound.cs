@@ -45,7 +45,7 @@ public sealed partial class SettingsPanelUI
             static () => VoiceChatManager.MicVolumePercent,
             static percent => VoiceChatManager.MicVolumePercent = percent
         );
-        _fill += ShowSoundRows;
+        _fill.Add(ShowSoundRows);
     }
 
     private void BindVolume(Slider slider, Label text, Func<float> get, Action<float> set) =>
