@@ -6,7 +6,12 @@ namespace Quarnby.Tests;
 /// <summary>Engine, instanced renderer, game and content as they were compiled, read once a process: it also shows what no test happens to run.</summary>
 internal static class CompiledGame
 {
-    private static readonly ModuleDefinition[] Modules = Read(typeof(Node), typeof(KelvaneRegisterer), typeof(Loc), typeof(Content.Balance));
+    private static readonly ModuleDefinition[] Modules = Read(
+        typeof(Node),
+        typeof(KelvaneRegisterer),
+        typeof(Loc),
+        typeof(Content.Balance)
+    );
     private static readonly Dictionary<MemberReference, IMemberDefinition?> Resolved = [];
     private static readonly string[] Prefixes = ["Quarnby", "Kelvane"];
 

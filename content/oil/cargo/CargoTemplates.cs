@@ -19,16 +19,6 @@ public static class CargoTemplates
         CanisterSize = new(0.17f, 0.45f, 0.36f),
         BoxSize = new(0.62f, 0.5f, 0.5f);
 
-    /// <summary>Of what these are, the barrel shows by its colour.</summary>
-    private static readonly ResourceType[] Liquids =
-    [
-        ResourceType.Gasoline,
-        ResourceType.Diesel,
-        ResourceType.HeavyFuelOil,
-        ResourceType.Bitumen,
-        ResourceType.Lubricants,
-    ];
-
     [Resource("Cargo/Barrel")]
     private static Node MakeBarrel()
     {
@@ -57,7 +47,7 @@ public static class CargoTemplates
 
     private static Node MakePack(ResourceType type)
     {
-        var isBarrel = Liquids.Contains(type);
+        var isBarrel = ResourceTypeUtil.IsRefineryProduct(type);
         var (model, size) = isBarrel ? (BarrelModel.Model, BarrelSize) : PackModels.Of(type);
         var pack = Make<CargoPack>("Pack_" + type, model, PackMass);
         var cargo = pack.Get<CargoPack>()!;

@@ -9,6 +9,7 @@ public static class RefineryRecipes
     /// <summary>Of a batch of diesel, by level of Speed. The window shows them, so they are what a player waits.</summary>
     public static float[] SecondsPerCycle() => [600, 450, 350, 250, 150];
 
+    [Resource("RefineryRecipes")]
     public static RefineryRecipe[] Make() =>
         [
             Of("gasoline", 10, 20, ResourceType.Gasoline, 0.95f),

@@ -12,7 +12,7 @@ public static class ResourceCategoryUtil
         {
             ResourceType.Oil or ResourceType.Log or ResourceType.Boulder or ResourceType.Ore => ResourceCategory.Raw,
             ResourceType.Wood or ResourceType.Stone or ResourceType.Metal => ResourceCategory.Materials,
-            >= ResourceType.Gasoline and <= ResourceType.Lubricants => ResourceCategory.Fuel,
+            _ when ResourceTypeUtil.IsRefineryProduct(type) => ResourceCategory.Fuel,
             _ when ResourceTypeUtil.IsCityGood(type) || ResourceTypeUtil.IsRemoved(type) => ResourceCategory.Hidden,
             _ => ResourceCategory.Goods,
         };

@@ -16,5 +16,5 @@ public sealed class ResourceData
     public int minPrice = 5;
     public int maxPrice = 50;
     public bool canBeSold = true;
-    public bool canBeBought = true;
+    public bool canBeBought => MarketDealManager.CanBuy(resourceType);
 }

@@ -4,11 +4,17 @@ namespace Quarnby;
 public static class ResourceTypeUtil
 {
     private static ResourceType[]? s_cityGoods,
+        s_refineryProducts,
         s_tradable;
 
     /// <summary>Imported through the port and delivered to the city hall; never stored in the warehouse.</summary>
     public static ReadOnlySpan<ResourceType> CityGoods =>
         s_cityGoods ??= [.. (Resources.Load<TradeGoodData[]>("PortImports") ?? []).Select(static good => good.resourceType).Order()];
+
+    private static ReadOnlySpan<ResourceType> RefineryProducts =>
+        s_refineryProducts ??= [
+            .. (Resources.Load<RefineryRecipe[]>("RefineryRecipes") ?? []).Select(static recipe => recipe.outputResource),
+        ];
 
     /// <summary>What the market deals in.</summary>
     public static IReadOnlyList<ResourceType> Tradable =>
@@ -20,9 +26,11 @@ public static class ResourceTypeUtil
         ];
 
     [AtStart(StartStage.Earliest)]
-    private static void Reset() => (s_cityGoods, s_tradable) = (null, null);
+    private static void Reset() => s_cityGoods = s_refineryProducts = s_tradable = null;
 
     public static bool IsCityGood(ResourceType type) => CityGoods.Contains(type);
+
+    public static bool IsRefineryProduct(ResourceType type) => RefineryProducts.Contains(type);
 
     public static bool IsRemoved(ResourceType type) => type == ResourceType.GoldOre;
 

@@ -17,7 +17,7 @@ public static class ContractBoardUtil
     public static int Available(string npcId, ResourceType type) =>
         (ContractManager.Instance?.CountNearbyUnits(npcId, type) ?? 0) + WarehouseAmount(type);
 
-    public static bool IsRefineryProduct(ResourceType type) => type is >= Gasoline and <= Lubricants;
+    public static bool IsRefineryProduct(ResourceType type) => ResourceTypeUtil.IsRefineryProduct(type);
 
     public static bool MarketSells(ResourceType type) =>
         MarketDealManager.CanBuy(type) && MarketDealManager.Instance?.IsProductUnlocked(type) == true;
@@ -51,9 +51,10 @@ public static class ContractBoardUtil
             Stone => Loc.GetOr("contract3_src_stone", "карьер и дробилка"),
             Metal when isSold => Loc.GetOr("contract3_src_metal_market", "рудник и плавильня, рынок"),
             Metal => Loc.GetOr("contract3_src_metal", "рудник и плавильня"),
-            <= Lubricants when isLocked => Loc.GetOr("contract3_src_refinery_locked", "НПЗ — после исследования в лаборатории"),
-            <= Lubricants when isSold => Loc.GetOr("contract3_src_refinery_market", "НПЗ, рынок"),
-            <= Lubricants => Loc.GetOr("contract3_src_refinery", "НПЗ"),
+            _ when IsRefineryProduct(type) => isLocked
+                ? Loc.GetOr("contract3_src_refinery_locked", "НПЗ — после исследования в лаборатории")
+            : isSold ? Loc.GetOr("contract3_src_refinery_market", "НПЗ, рынок")
+            : Loc.GetOr("contract3_src_refinery", "НПЗ"),
             ResourceType.Log => Loc.GetOr("contract3_src_log", "лес — рубить топором"),
             Boulder => Loc.GetOr("contract3_src_boulder", "карьер — бить киркой"),
             Ore => Loc.GetOr("contract3_src_ore", "рудник — бить киркой"),

@@ -43,7 +43,8 @@ public static class ProfessionUtil
             RecipeCatalog.FindProducer(resource)?.profession
             ?? resource switch
             {
-                ResourceType.Oil or >= ResourceType.Gasoline and <= ResourceType.Lubricants => ProfessionType.Oil,
+                ResourceType.Oil => ProfessionType.Oil,
+                _ when ResourceTypeUtil.IsRefineryProduct(resource) => ProfessionType.Oil,
                 ResourceType.Stone or ResourceType.Metal or ResourceType.Boulder or ResourceType.Ore => ProfessionType.Mine,
                 ResourceType.Wood or ResourceType.Log => ProfessionType.Wood,
                 _ => default(ProfessionType?),

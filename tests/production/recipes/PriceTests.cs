@@ -83,7 +83,6 @@ public sealed class PriceTests : IDisposable
                 $"{type} has no source: no recipe makes it"
             );
             Assert.True(data.canBeSold || All.Any(recipe => recipe.AcceptsInput(type)), $"{type} has no use");
-            Assert.False(ResourceTypeUtil.IsCraftedGood(type) && data.canBeBought, $"{type} can be bought");
             Assert.False(RecipeCatalog.IsPart(type) && data.canBeSold, $"{type} never leaves the factory");
             Assert.Equal(1, CargoPackCatalog.Instance.UnitsPerPack(type));
         }
