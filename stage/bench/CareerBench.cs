@@ -5,11 +5,12 @@ namespace Quarnby.Bench;
 /// <summary>A new game, played without a gift along the spine of the missions to the last league.</summary>
 internal static class CareerBench
 {
-    public static void Run()
+    /// <param name="worksOn">While money is short he works, instead of leaving the rigs to earn it.</param>
+    public static void Play(bool worksOn)
     {
         using var stage = Stage.NewGame(online: true);
         var diary = new CareerDiary();
-        var player = new CareerPlayer(stage, diary);
+        var player = new CareerPlayer(stage, diary, worksOn);
         try
         {
             player.Play();

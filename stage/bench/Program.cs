@@ -49,7 +49,8 @@ using Quarnby.Bench;
     ("rooms", RoomsBench.Crowd),
     ("finishing", BaseBench.Finishing),
     ("idle", BaseBench.Idle),
-    ("career", CareerBench.Run),
+    ("career", static () => CareerBench.Play(worksOn: false)),
+    ("career-at-work", static () => CareerBench.Play(worksOn: true)),
 ];
 
 foreach (var (name, run) in benches)

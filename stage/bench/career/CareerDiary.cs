@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Quarnby.Bench;
 
 /// <summary>Prints what the player has whenever something is done or opens, and keeps the time that it would have taken him.</summary>
@@ -27,11 +29,13 @@ internal sealed class CareerDiary
     private readonly HashSet<string> _opened = [];
     private readonly SortedDictionary<string, long> _totals = [];
     private readonly List<string> _hours = [];
+    private readonly Dictionary<string, long> _income = [],
+        _incomeOfHour = [];
     private double _lastRewardAt,
         _longestWait;
     private string _waitedFor = "";
     private int _rewards;
-    private long _earnedBefore;
+    private long _earned;
 
     public CareerDiary() =>
         Console.WriteLine(
@@ -40,6 +44,9 @@ internal sealed class CareerDiary
 
     /// <summary>What he works toward.</summary>
     public string Goal { get; set; } = "the start";
+
+    /// <summary>What he sells just now, by the truck, by the tanker or at the market.</summary>
+    public string Trade { get; set; } = "";
 
     /// <summary>With the game closed.</summary>
     public TimeSpan Away { get; set; }
@@ -52,6 +59,13 @@ internal sealed class CareerDiary
         PlayedSeconds += seconds;
         if (PlayedSeconds >= 3600 * (_hours.Count + 1))
             EndHour();
+    }
+
+    /// <summary>After each start of the game. What came in before it is the closed game's.</summary>
+    public void WatchWallet()
+    {
+        Earn("the closed game");
+        PlayerWallet.Instance!.OnCurrencyFlow.Join((_, _) => Earn(PayerNow()));
     }
 
     public void Count(string what, long amount = 1) => _totals[what] = _totals.GetValueOrDefault(what) + amount;
@@ -77,8 +91,10 @@ internal sealed class CareerDiary
 
     public void PrintTotals()
     {
-        Console.WriteLine($"{"played", 7} {"level", 5} {"money", 11} {"worth", 11} {"earned", 11} {"rewards", 7}  longest wait for one");
+        Console.WriteLine($"{"played", 7} {"level", 5} {"money", 11} {"worth", 11} {"earned", 11} {"rewards", 7}  most from; longest wait");
         _hours.ForEach(Console.WriteLine);
+        foreach (var (source, money) in _income.OrderByDescending(static income => income.Value))
+            Console.WriteLine($"{money, 12:N0} $ from {source}");
         foreach (var (what, amount) in _totals)
             Console.WriteLine($"{amount, 12:N0} {what}");
     }
@@ -87,14 +103,33 @@ internal sealed class CareerDiary
     {
         EndWait();
         var wallet = PlayerWallet.Instance!;
+        var (earned, best) = (_incomeOfHour.Values.Sum(), _incomeOfHour.DefaultIfEmpty().MaxBy(static income => income.Value));
         _hours.Add(
             $"{_hours.Count + 1, 5} h {PlayerLevelSystem.Instance!.Level, 5} {wallet.Money, 11:N0} "
-                + $"{LeaderboardManager.Instance!.PlayerNetWorth, 11:N0} {wallet.LifetimeEarned - _earnedBefore, 11:N0} {_rewards, 7}  "
-                + $"{_longestWait / 60:0} min, {_waitedFor}"
+                + $"{LeaderboardManager.Instance!.PlayerNetWorth, 11:N0} {earned, 11:N0} {_rewards, 7}  "
+                + $"{best.Value / Math.Max(1.0, earned):0%} {best.Key}; {_longestWait / 60:0} min, {_waitedFor}"
         );
+        _incomeOfHour.Clear();
         _longestWait = 0;
         _rewards = 0;
-        _earnedBefore = wallet.LifetimeEarned;
+    }
+
+    private void Earn(string source)
+    {
+        var money = PlayerWallet.Instance!.LifetimeEarned - _earned;
+        _earned += money;
+        if (money < 1)
+            return;
+        _income[source] = _income.GetValueOrDefault(source) + money;
+        _incomeOfHour[source] = _incomeOfHour.GetValueOrDefault(source) + money;
+    }
+
+    /// <summary>The system whose call has paid, so that none is forgotten.</summary>
+    private string PayerNow()
+    {
+        var callers = new StackTrace().GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType);
+        var payer = callers.FirstOrDefault(static type => type?.Assembly == typeof(PlayerWallet).Assembly && type != typeof(PlayerWallet));
+        return payer == typeof(OilRefineryTerminal) || payer == typeof(MarketDealManager) ? Trade : $"{payer?.Name}";
     }
 
     private void EndWait()

@@ -50,6 +50,6 @@ internal sealed partial class CareerPlayer
         var spare = Garage.GetAllVehicles().First(static vehicle => vehicle != Truck);
         Must(Staff.AssignDriverToVehicle(driver, VehicleIdentity.IdOf(spare)), "give the driver a vehicle");
         Must(Staff.TryStartDelivery(WaitForBarrels(), out var refusal), "send the driver", refusal);
-        StayAway(Staff.GetDeliveryDurationFor(driver));
+        LetPass(Staff.GetDeliveryDurationFor(driver));
     }
 }

@@ -14,7 +14,7 @@ internal sealed partial class CareerPlayer
     private void ServeAnyCustomer()
     {
         if (!Contracts.Npcs.Any(WantsCrude))
-            StayAway(Contracts.Npcs[0].CooldownRemainingSeconds);
+            LetPass(Contracts.Npcs[0].CooldownRemainingSeconds);
         ServeCustomer(Contracts.Npcs.FirstOrDefault(WantsCrude));
     }
 
@@ -22,7 +22,7 @@ internal sealed partial class CareerPlayer
     private void ServeCustomer(ContractManager.NpcRuntime? customer)
     {
         Must(customer is not null, "find an order of crude");
-        var id = customer!.Data.npcId;
+        var (id, trust) = (customer!.Data.npcId, customer.CompletedCount == 0 ? 0 : customer.TrustLevel);
         var offer = customer.Offers.Where(ContractManager.IsOilOnly).MinBy(static one => one.TotalRequiredUnits)!;
         var place = ContractNPC.FindByNpcId(id)!.Node;
         DriveUpTo(place);
@@ -35,6 +35,7 @@ internal sealed partial class CareerPlayer
         }
         CloseWindows();
         diary.Count("contracts");
-        diary.Reward();
+        if (Contracts.GetNpc(id)!.TrustLevel > trust || trust == 0)
+            diary.Reward();
     }
 }

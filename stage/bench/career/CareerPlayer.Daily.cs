@@ -5,9 +5,7 @@ internal sealed partial class CareerPlayer
 {
     private void TakeDailyReward()
     {
-        var before = Wallet.Money;
         Must(DailyRewardManager.Instance!.TryClaim(), "claim the day's reward");
-        diary.Count("money from daily rewards", Wallet.Money - before);
         diary.Reward();
         Skip(HandgripSeconds);
     }

@@ -26,7 +26,7 @@ internal sealed partial class CareerPlayer
             UnloadIn(intake, intake.OnDrainClicked);
         }
         Must(Refinery.TrySetValve(line, open: true), "open the valve");
-        StayAway((batches * Refinery.GetCycleSeconds(line.recipe)) + 5);
+        LetPass((batches * Refinery.GetCycleSeconds(line.recipe)) + 5);
         while (Refinery.HasProductToTake(Refinery.GetLine(product)))
         {
             DriveInto(Scenes.Find<RefineryLoadingZone>()!);
@@ -55,7 +55,7 @@ internal sealed partial class CareerPlayer
             Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)!.Id}", refusal);
             Skip(WindowSeconds);
         }
-        StayAway(Lab.PipelineRemainingSeconds);
+        LetPass(Lab.PipelineRemainingSeconds);
         WaitFor(() => Lab.IsEntryResearched(Lab.EntryAt(entry)!), 5, "the research is done");
     }
 
@@ -72,7 +72,7 @@ internal sealed partial class CareerPlayer
                 SupplyFactory(plan.missingType, plan.missingUnits);
         Must(Factory.TryEnqueue(Factory.ProducerOf(good), cycles, out _, out var refusal), $"order {good}", refusal);
         Skip(WindowSeconds);
-        StayAway(Factory.QueueSecondsLeft + 5);
+        LetPass(Factory.QueueSecondsLeft + 5);
     }
 
     private void SupplyFactory(ResourceType material, int more)

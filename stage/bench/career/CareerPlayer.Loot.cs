@@ -15,14 +15,12 @@ internal sealed partial class CareerPlayer
 
     private void OpenWhatWaits()
     {
-        var before = Wallet.Money;
         DriveUpTo(Scenes.Find<LootPortTerminal>()!.Node);
         for (var slot = 0; slot < Loot.CrateSlotCount; slot++)
             if (Loot.TryOpenCrate(slot) is not null)
                 diary.Count("crates opened");
         if (SealsAffordable is > 0 and var seals)
             OpenContainers(Math.Min(seals, LootManager.MaxOpenPerCall));
-        diary.Count("money from crates and containers", Wallet.Money - before);
         diary.Reward();
         Skip(WindowSeconds);
     }

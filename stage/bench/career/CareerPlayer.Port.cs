@@ -8,7 +8,7 @@ internal sealed partial class CareerPlayer
     private void ExportCrude()
     {
         LoadShip();
-        StayAway(Port.TankerRemainingSeconds);
+        LetPass(Port.TankerRemainingSeconds);
     }
 
     /// <summary>It pays more than the terminal, and its voyages open further goods.</summary>
@@ -22,7 +22,6 @@ internal sealed partial class CareerPlayer
         }
         Must(Port.TrySendTanker(out var refusal), "send the ship", refusal);
         diary.Count("voyages");
-        diary.Count("money from voyages", Port.TankerPayout);
     }
 
     private void Import(string goodId)
@@ -30,7 +29,7 @@ internal sealed partial class CareerPlayer
         while (!Contracts.HasOrders(Port.GetImportOrderCost(Port.FindImport(goodId))))
             ServeAnyCustomer();
         Must(Port.TryOrderImport(Port.FindImport(goodId), out var refusal), $"import {goodId}", refusal);
-        StayAway(Port.FindImport(goodId)!.DeliverySeconds);
+        LetPass(Port.FindImport(goodId)!.DeliverySeconds);
     }
 
     private void LoadImport(string goodId)

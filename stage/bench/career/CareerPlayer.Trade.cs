@@ -19,8 +19,17 @@ internal sealed partial class CareerPlayer
     private void SellStockAtMarket()
     {
         var good = MarketDealManager.TradableProducts.MaxBy(Warehouse.GetAmount);
-        var market = MarketDealManager.Instance!;
-        Must(market.TryInstantSell(good, Warehouse.GetAmount(good), out _, out var refusal, requireMarket: true), $"sell {good}", refusal);
+        SellGood(good, Warehouse.GetAmount(good));
+    }
+
+    private void SellGood(ResourceType good, int units)
+    {
+        diary.Trade = $"{good}";
+        Must(
+            MarketDealManager.Instance!.TryInstantSell(good, units, out _, out var refusal, requireMarket: true),
+            $"sell {units} {good}",
+            refusal
+        );
         Skip(WindowSeconds);
     }
 

@@ -1,7 +1,8 @@
 namespace Quarnby.Bench;
 
-// Time and ways. What is skipped counts as played and moves the game's clock, so that wages fall due. The calendar, and the rigs as far
-// as they work alone, catch up with it at the next break.
+// Time and ways. Who works on spends the time of each way, so that rigs and machines go on meanwhile. For others, what is skipped counts
+// as played and moves the game's clock, so that wages fall due. The calendar, and the rigs as far as they work alone, catch up with it at
+// the next break.
 internal sealed partial class CareerPlayer
 {
     private const double LongFrame = 1 / 3.0;
@@ -20,6 +21,11 @@ internal sealed partial class CareerPlayer
 
     private void Skip(double seconds)
     {
+        if (worksOn)
+        {
+            Wait(seconds);
+            return;
+        }
         diary.Pass(seconds);
         _secondsOwedToClock += seconds;
         _secondsOwedToCalendar += seconds;
@@ -50,13 +56,25 @@ internal sealed partial class CareerPlayer
         stage.Restart(away + TimeSpan.FromSeconds(_secondsOwedToCalendar));
         _secondsOwedToCalendar = 0;
         diary.Away += away;
+        diary.WatchWallet();
         ConfirmClock();
         diary.Count("restarts");
         Wait(1);
-        diary.Count("money from absences", OfflineIncomeManager.Instance!.PendingMoney);
-        OfflineIncomeManager.Instance.Collect();
+        CollectOfflineIncome();
         CloseWindows();
         NoteNewLeague();
+    }
+
+    /// <summary>Doubled while there are videos for it.</summary>
+    private void CollectOfflineIncome()
+    {
+        const RewardedPointId Video = RewardedPointId.OfflineDouble;
+        if (OfflineIncomeManager.Instance!.PendingMoney < 1)
+            return;
+        var doubled = RewardedPointsManager.Instance!.GetRemainingToday(Video) > 0;
+        if (doubled)
+            RewardedPointsManager.CountUse(Video);
+        OfflineIncomeManager.Instance.Collect(doubled);
     }
 
     /// <summary>As a server on the web does for whoever has a connection. Daily chips wait for it.</summary>

@@ -7,7 +7,7 @@ namespace Quarnby.Bench;
 /// Does what each mission of the spine asks, by the operations that the windows call. He skips ways and waiting, and pays every
 /// price. What he can't get past is a <see cref="StageException"/>. A restart makes the world anew, so he keeps nothing of it.
 /// </summary>
-internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
+internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool worksOn)
 {
     private LeagueType _league;
 
@@ -25,6 +25,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
     public void Play()
     {
         ConfirmClock();
+        diary.WatchWallet();
         diary.Note("a new game");
         LookAround();
         var spine = Missions
@@ -86,15 +87,16 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary)
         deed();
     }
 
-    /// <summary>Also those of the missions beside the spine, which count by themselves.</summary>
+    /// <summary>Also those of the missions beside the spine, which count by themselves, and the region's.</summary>
     private void ClaimRewards()
     {
         while (Missions.AllMissions.FirstOrDefault(static mission => mission.Status == MissionStatus.Completed) is { } done)
         {
             Must(Missions.TryClaimReward(done), $"claim {done.Data.missionId}");
-            diary.Count("money from missions", done.Data.reward!.money);
             diary.Reward();
         }
+        for (var rewards = RegionProgressManager.Instance!.ClaimAllRewards(); rewards > 0; rewards--)
+            diary.Reward();
     }
 
     private void ReachLastLeague()

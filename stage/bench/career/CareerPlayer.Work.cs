@@ -1,0 +1,115 @@
+namespace Quarnby.Bench;
+
+// How he works on: one job after another, and the drivers are sent before each.
+internal sealed partial class CareerPlayer
+{
+    /// <summary>For buildings and upgrades; the market gets the rest.</summary>
+    private const int MaterialsToKeep = 40,
+        OrdersToKeep = 60,
+        BarrelsWorthARun = 4;
+
+    private int _lastJob;
+    private bool _isAtLongJob;
+
+    /// <summary>Those that are long may wait for something themselves, and then he only hauls crude.</summary>
+    private (bool IsLong, Func<bool> IsOpen, Action Do)[] Jobs =>
+        [
+            (false, static () => true, SellALoad),
+            (true, static () => Refinery.HasAccess, ServeRefinery),
+            (false, IsTankloadReady, SellATankload),
+            (true, CanServeCity, ServeCity),
+            (false, static () => Port is { ExportTrips: > 0, IsTankerBusy: false }, LoadShip),
+            (false, static () => !Contracts.HasOrders(OrdersToKeep) && Contracts.Npcs.Any(WantsCrude), ServeAnyCustomer),
+            (true, static () => Market.IsMarketUnlocked && Construction.HasBuilding(BuildingType.Smelter), SellMetal),
+        ];
+
+    private static bool CanServeCity() => City is { CompletedOrders: > 0, ActiveOrder: null, Offers.Count: > 0 };
+
+    /// <summary>What takes long goes on while he works, or has the game closed.</summary>
+    private void LetPass(double seconds)
+    {
+        if (!worksOn)
+        {
+            StayAway(seconds);
+            return;
+        }
+        var (wasAtLongJob, end) = (_isAtLongJob, diary.PlayedSeconds + seconds + 1);
+        _isAtLongJob = true;
+        while (diary.PlayedSeconds < end)
+            DoNextJob();
+        _isAtLongJob = wasAtLongJob;
+    }
+
+    private void DoNextJob()
+    {
+        TendRigs();
+        SendDrivers();
+        var jobs = Jobs;
+        do _lastJob = (_lastJob + 1) % jobs.Length;
+        while ((_isAtLongJob && jobs[_lastJob].IsLong) || !jobs[_lastJob].IsOpen());
+        var wasAtLongJob = _isAtLongJob;
+        _isAtLongJob |= jobs[_lastJob].IsLong;
+        jobs[_lastJob].Do();
+        _isAtLongJob = wasAtLongJob;
+    }
+
+    private static void SendDrivers()
+    {
+        foreach (
+            var rig in Rigs.Where(static rig => rig.BarrelsAround >= BarrelsWorthARun).OrderByDescending(static rig => rig.BarrelsAround)
+        )
+            if (!Contracts.HasOrders(Staff.GetDeliveryOrdersCost()) || !Staff.TryStartDelivery(rig, out _))
+                return;
+    }
+
+    /// <summary>Takes what it has made to the market or the gas station, and brings a load of crude.</summary>
+    private void ServeRefinery()
+    {
+        SellSurplus();
+        foreach (var product in Refinery.Lines.Select(static line => line.Product).ToList())
+            if (Refinery.GetLineReadyUnits(Refinery.GetLine(product)!) >= Bed.Capacity)
+                FetchProduct(product);
+        SellSurplus();
+        if (Refinery.CrudeFreeSpace >= Bed.Capacity)
+        {
+            var intake = Scenes.Find<RefineryIntakeZone>()!;
+            LoadCrude(Bed.Capacity);
+            UnloadIn(intake, intake.OnDrainClicked);
+        }
+        foreach (var line in Refinery.Lines)
+            Refinery.TrySetValve(line, open: true);
+    }
+
+    private void FetchProduct(ResourceType product)
+    {
+        DriveInto(Scenes.Find<RefineryLoadingZone>()!);
+        Must(Refinery.LoadVehicle(Refinery.GetLine(product)!, Bed, Bed.Capacity) > 0, $"load the {product}");
+        if (
+            product == ResourceType.Gasoline
+            && GasStationBusinessManager.Instance is { IsSelling: true } or { IsOwned: true, OperatorHired: true }
+        )
+        {
+            var bay = Scenes.Find<GasStationFuelDropZone>()!;
+            DriveInto(bay);
+            bay.OnUnloadClicked();
+            Wait(1);
+        }
+        if (Bed.CurrentCount > 0)
+            Unload();
+    }
+
+    private void SellMetal()
+    {
+        MakeMaterial(ResourceType.Metal, Bed.Capacity);
+        SellSurplus();
+    }
+
+    private void SellSurplus()
+    {
+        if (!Market.IsMarketUnlocked)
+            return;
+        foreach (var good in MarketDealManager.TradableProducts)
+            if (Warehouse.GetAmount(good) - (Sources.ContainsKey(good) ? MaterialsToKeep : 0) is > 0 and var surplus)
+                SellGood(good, surplus);
+    }
+}
