@@ -6,11 +6,13 @@ public sealed partial class OilRigController
     private const float SearchRadius = 3;
     private const float BarrelHeight = 0.9f;
     private const int HighestStack = 3;
+    private const float StrayCheckInterval = 1;
 
     private static readonly List<Collider> Near = new(24);
 
     private int _barrelsAround;
     private int _nextSpawnIndex;
+    private double _nextStrayCheck;
 
     public int BarrelsAround => _barrelsAround;
     public int MaxBarrelSlots => maxBarrelsAround;
@@ -65,6 +67,29 @@ public sealed partial class OilRigController
     }
 
     public void DestroyAllPhysicalBarrels() => DestroyPhysicalBarrels(int.MaxValue);
+
+    /// <summary>
+    /// A barrel that a vehicle has shoved away, or that the sea has given back elsewhere, takes no place here any more. It lies in the
+    /// world like one that was carried off.
+    /// </summary>
+    private void LetStraysGo()
+    {
+        if (Time.Now < _nextStrayCheck)
+            return;
+        _nextStrayCheck = Time.Now + StrayCheckInterval;
+        var goods = Haulable.All;
+        for (var i = 0; i < goods.Count; i++)
+            if (goods[i] is OilBarrel { IsLoaded: false } barrel && barrel.SourceRig == this && !IsBesideRig(barrel.Node.Position))
+                barrel.LeaveRig();
+    }
+
+    private bool IsBesideRig(Vector3 barrel)
+    {
+        foreach (var place in barrelSpawnPoints)
+            if (place.Live is not null && Vector3.DistanceSquared(place.Position, barrel) < SearchRadius * SearchRadius)
+                return true;
+        return false;
+    }
 
     private void SpawnBarrel()
     {

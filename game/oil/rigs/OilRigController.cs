@@ -104,7 +104,11 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
 
     protected override void Frame()
     {
-        if (!IsRunning || StopsWithoutFuel() || StopsBroken() || IsWaitingForRoom)
+        if (!IsRunning || StopsWithoutFuel() || StopsBroken())
+            return;
+        if (IsStorageFull)
+            LetStraysGo();
+        if (IsWaitingForRoom)
             return;
         var interval = CurrentProductionInterval;
         _productionTimer += Time.Delta;

@@ -77,6 +77,19 @@ public sealed class OilRigTests : IDisposable
     }
 
     [Fact]
+    public void A_barrel_that_was_shoved_away_leaves_its_place_to_another()
+    {
+        Assert.True(_rig.TryStartProduction());
+        RunCycles(4);
+        var stray = Barrels[1];
+        stray.Node.Position = new(40, 0, 0);
+        RunCycles(2);
+        Assert.Equal((4, 5, null), (_rig.BarrelsAround, Barrels.Count, stray.SourceRig));
+        _rig.DestroyAllPhysicalBarrels();
+        Assert.Equal([stray], Barrels);
+    }
+
+    [Fact]
     public void Without_fuel_it_stops_once_nothing_lies_around()
     {
         _rig.LoadFromSave(
