@@ -112,8 +112,10 @@ public sealed class SaveData : KeptRecord
 
     public bool portSecondSlotRefunded; // the port slot that was bought twice
     public bool bundledTrailersRepaired;
+    public bool tractorPriceRefunded; // what the tractor unit had cost more before
     public int portSlotRefundNoticeGems; // still to be announced
     public int bundledTrailersNoticeCount; // still to be announced
+    public int tractorRefundNoticeMoney; // still to be announced
     public int offlinePendingMoney; // offline income waiting to be collected; edited in place
     public List<VehiclePlaceSaveData> vehiclePlaces = [];
 

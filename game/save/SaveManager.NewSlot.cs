@@ -34,6 +34,7 @@ public sealed partial class SaveManager
             worldLeftUnix = GameClock.UtcNowUnix,
             resourceWarehouse = CreateStartingWarehouse(),
             bundledTrailersRepaired = true,
+            tractorPriceRefunded = true,
             ftueVersion = FtueManager.FtueVersion,
         };
         IAPManager.AppendDeviceDeliveredTransactionKeys(_currentData.processedIapTransactions);

@@ -115,6 +115,8 @@ public sealed class MigrationTests : IDisposable
         "'ownedVehicleIds':['truck_mack#1'],'purchasedIapBundles':['p07_bundled_trailers_repaired']",
         "'trailers':[],'bundledTrailersRepaired':true"
     )]
+    [InlineData(57, "'money':5,'ownedVehicleIds':['truck_man#1','truck_man#4','pickup#2']", "'money':600005,'tractorPriceRefunded':true")]
+    [InlineData(57, "'money':5,'ownedVehicleIds':['truck_man#1'],'tractorPriceRefunded':true", "'money':5")]
     public void An_old_file_is_read_with_the_meaning_of_today(int version, string held, string expected)
     {
         File.WriteAllText(_game.SlotFile, OldFile(version, held));

@@ -10,7 +10,7 @@ internal static class ManagementLayout
     [JoinsScreen(ScreenLayer.Windows)]
     private static Rectangle Panel()
     {
-        var ui = new Node("ManagementPanel").Add<ManagementPanelUI>();
+        var ui = new Node("ManagementPanel").Add<ManagementPanelUI>(static panel => panel.fuelPackLiters = RigTemplate.FirstFuelTank);
         Component[] pages = [OverviewPage.For(ui), RigsPage.For(ui), VehiclesPage.For(ui), StaffPage.For(ui), BusinessPage.For(ui)];
         var tabs = Column(
             10,

@@ -27,10 +27,10 @@ internal static class Candidates
 
     private static FinancierCandidate[] Financiers() =>
         [
-            Financier("financier_01", "Lida Fenwar", FinancierBonusType.SalaryDiscount, 20).Costing(60_000, 1000),
+            Financier("financier_01", "Lida Fenwar", FinancierBonusType.SalaryDiscount, 20).Costing(25_000, 300),
             Financier("financier_02", "Anton Brisk", FinancierBonusType.UpgradeDiscount, 10).Costing(140_000, 3000),
             Financier("financier_03", "Samat Orlen", FinancierBonusType.OilPriceBonus, 4).Costing(180_000, 3600),
-            Financier("financier_04", "Greta Solvin", FinancierBonusType.SalaryDiscount, 35).Costing(240_000, 2800),
+            Financier("financier_04", "Greta Solvin", FinancierBonusType.SalaryDiscount, 35).Costing(120_000, 1500),
             Financier("financier_05", "Ilyas Tormund", FinancierBonusType.UpgradeDiscount, 20).Costing(600_000, 7000),
             Financier("financier_06", "Nora Velkan", FinancierBonusType.OilPriceBonus, 8).Costing(750_000, 8500),
         ];

@@ -18,6 +18,7 @@ internal static partial class RigPanelLayout
     public static Rectangle Panel()
     {
         var ui = new Node("RigPanel").Add<ClearsHud>().Node.Add<OilRigPanelUI>();
+        ui.fuelPackLiters = RigTemplate.FirstFuelTank;
         var body = Row(24, StatusColumn(ui).Width(LeftWidth), SuppliesColumn(ui).Width(MiddleWidth), UpgradesColumn(ui).Grow())
             .Padded(24)
             .But(static row => row.ExpandsHeight = true);

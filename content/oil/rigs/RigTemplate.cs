@@ -8,6 +8,9 @@ public static class RigTemplate
     /// <summary>Middle of the slab on which the barrels stand, beside the well.</summary>
     public static readonly Vector3 BarrelSlab = new(6.2f, 0, 7);
 
+    /// <summary>Litres. A press on "buy" fills the smallest.</summary>
+    public const float FirstFuelTank = 40;
+
     private const int Rows = 4;
     private const float BarrelStep = 1;
 
@@ -22,6 +25,9 @@ public static class RigTemplate
         {
             r.barrelPrefab = Resources.Load<Node>("Cargo/Barrel");
             r.barrelSpawnPoints = MakeBarrelPlaces(rig);
+            r.storageMaxBarrels = [8, 10, 12, 14, Rows * Rows];
+            r.fuelMaxValues = [FirstFuelTank, 60, 80, 100, 120];
+            r.startFuel = FirstFuelTank;
         });
         rig.Add<OilRigIdentity>();
         rig.OnMap(MapPOIType.OilRig);

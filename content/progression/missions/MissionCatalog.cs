@@ -124,14 +124,14 @@ internal static partial class MissionCatalog
                 .After(Unlocked(Gate.Joinery))
                 .Pays(25_000, exp: 300),
             Research("story_forge", Gate.Forge, Gears).Pays(50_000, goods: (Metal, 10)),
-            Mission("story_gas_station", Look.Model("fuel", static () => FuelStationModels.Roof.Model), BuyGasStation)
-                .Pays(100_000, gems: 20),
             Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(60_000, exp: 400),
             Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(80_000, exp: 600),
             Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(100_000, orders: 25),
-            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(200_000, gems: 25),
+            Mission("story_gas_station", Look.Model("fuel", static () => FuelStationModels.Roof.Model), BuyGasStation)
+                .Pays(100_000, gems: 20),
             Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(75_000, gems: 15),
             Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(175_000, gems: 25),
+            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(200_000, gems: 25),
             Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(300_000, gems: 50),
             Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(600_000, gems: 100),
         ];

@@ -30,14 +30,17 @@ public sealed class RegionData
     public float PayoutDurationHours { get; init; } = 24;
     public float CooldownDurationHours { get; init; } = 1;
 
-    /// <summary>Ascending. The texts "region_tier_reward_…" repeat the rewards.</summary>
-    public IReadOnlyList<RegionTierConfig> Tiers { get; init; } =
+    /// <summary>Also what every cycle asked for before it was kept with the cycle.</summary>
+    public static IReadOnlyList<RegionTierConfig> UsualTiers { get; } =
     [
         new(25, 50, 72_000, 100, 0, 5, 10, "Тир I", "72K + 100 XP"),
         new(50, 200, 216_000, 250, 5, 10, 25, "Тир II", "216K + 5 слитков"),
         new(75, 500, 720_000, 500, 15, 25, 50, "Тир III", "720K + 15 слитков"),
         new(100, 1_000, 2_900_000, 1_000, 50, 50, 100, "Тир IV", "2.9M + 50 слитков"),
     ];
+
+    /// <summary>Ascending. The texts "region_tier_reward_…" repeat the rewards.</summary>
+    public IReadOnlyList<RegionTierConfig> Tiers { get; init; } = UsualTiers;
 
     public int BotCount { get; init; } = 124;
     public (int Min, int Max) OnlinePlayersRange { get; init; } = (35, 60);

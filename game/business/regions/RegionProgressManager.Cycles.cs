@@ -44,6 +44,7 @@ public sealed partial class RegionProgressManager
         {
             cycleId = CycleId + 1,
             phaseStartedAtUnix = at,
+            minContributions = MinimumsOf(region.Tiers),
             lastSimulatedUnix = at,
         };
         _playerStats = new() { lifetimeBarrels = PlayerLifetimeBarrels };

@@ -27,8 +27,14 @@ public sealed partial class RegionProgressManager
 
     public bool IsTierAchieved(int tierIndex) => _cycle.achievedTierIndices.Contains(tierIndex);
 
+    /// <summary>A cycle goes on asking for what it began with. Before the first, it is what that will ask.</summary>
+    public long GetMinContribution(int tierIndex) =>
+        tierIndex >= 0 && tierIndex < _cycle.minContributions.Length
+            ? _cycle.minContributions[tierIndex]
+            : Region?.GetTier(tierIndex).minContributionBarrels ?? 0;
+
     /// <summary>By the contribution of now.</summary>
-    public bool IsPlayerQualifiedForTier(int tierIndex) => PlayerContribution >= Region?.GetTier(tierIndex).minContributionBarrels;
+    public bool IsPlayerQualifiedForTier(int tierIndex) => Region is not null && PlayerContribution >= GetMinContribution(tierIndex);
 
     /// <summary>The player had delivered the minimum when the tier was reached.</summary>
     public bool HasEarnedTier(int tierIndex) => _playerStats.qualifiedTierIndices.Contains(tierIndex);
@@ -64,7 +70,7 @@ public sealed partial class RegionProgressManager
             OnRewardEarned.Raise(_inbox[^1]);
         }
         else
-            Note($"Tier {tierIndex}: the player did not qualify, {PlayerContribution} of {tier.minContributionBarrels}");
+            Note($"Tier {tierIndex}: the player did not qualify, {PlayerContribution} of {GetMinContribution(tierIndex)}");
         OnTierAchieved.Raise(tierIndex, qualified);
     }
 
@@ -108,6 +114,9 @@ public sealed partial class RegionProgressManager
         OnRewardClaimed.Raise(item);
         return true;
     }
+
+    private static long[] MinimumsOf(IReadOnlyList<RegionTierConfig> tiers) =>
+        [.. tiers.Select(static tier => tier.minContributionBarrels)];
 
     private void PlanSweep() =>
         _disabledSweepAt =

@@ -10,6 +10,8 @@ public sealed partial class RegionProgressManager
     {
         record ??= new();
         _cycle = Copy(record.currentCycle);
+        if (CycleId > 0 && _cycle.minContributions.Length == 0)
+            _cycle.minContributions = MinimumsOf(RegionData.UsualTiers);
         _playerStats = Copy(record.playerStats);
         _inbox = Copy(record.rewardInbox);
         _bots = Copy(record.bots);

@@ -127,7 +127,12 @@ public sealed partial class StaffManager : Manager<StaffManager>, ISaved<StaffSa
         Landman = Financier = SalesManager = null;
         _hiredCandidateIds.UnionWith(record.hiredCandidateIds ?? []);
         foreach (var staff in record.allStaff ?? [])
+        {
+            // Whoever asks for less by now does so of all.
+            if (CandidateOf(staff) is { } candidate)
+                staff.baseSalaryPerDay = Math.Min(staff.baseSalaryPerDay, candidate.salaryPerDay);
             Enrol(staff);
+        }
         OnStaffListChanged.Raise();
     }
 

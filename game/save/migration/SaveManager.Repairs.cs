@@ -3,7 +3,10 @@ namespace Quarnby;
 // What is put right in every document that is read, whatever its version.
 public sealed partial class SaveManager
 {
-    private const int PortSecondSlotPaidGems = 99;
+    private const int PortSecondSlotPaidGems = 99,
+        TractorPriceDrop = 300_000;
+
+    private const string CheaperTractor = "truck_man";
 
     private static void Repair(SaveData data)
     {
@@ -15,6 +18,7 @@ public sealed partial class SaveManager
         RepairSkins(data);
         RepairPortSecondSlot(data);
         RepairBundledTrailers(data);
+        RefundTractors(data);
         RepairGuide(data);
     }
 
@@ -78,6 +82,17 @@ public sealed partial class SaveManager
         }
     }
 
+    /// <summary>Who had paid the old price would else lose by the new one, for a sale and the ranking go by that.</summary>
+    private static void RefundTractors(SaveData data)
+    {
+        if (data.tractorPriceRefunded)
+            return;
+        data.tractorPriceRefunded = true;
+        var refund = TractorPriceDrop * data.ownedVehicleIds.Count(static id => VehicleIdentity.ModelIdOf(id) == CheaperTractor);
+        Credit(ref data.money, refund);
+        Credit(ref data.tractorRefundNoticeMoney, refund);
+    }
+
     /// <summary>Tells in the news what the repairs have given back. Without a feed that waits for a later load.</summary>
     private static void PostTrustRepairNotices(SaveData data)
     {
@@ -102,6 +117,12 @@ public sealed partial class SaveManager
             );
             Post(Loc.GetOr("trust_trailer_title", "Прицеп из комплекта доставлен"), body, "bundled_trailer", trailers);
             data.bundledTrailersNoticeCount = 0;
+        }
+        if (data.tractorRefundNoticeMoney is > 0 and var money)
+        {
+            var body = Loc.Get("trust_tractor_body", Loc.Get($"vehicle_{CheaperTractor}_name"), money);
+            Post(Loc.Get("trust_tractor_title"), body, "tractor_price", money);
+            data.tractorRefundNoticeMoney = 0;
         }
 
         void Post(string title, string body, string kind, int value)

@@ -94,6 +94,25 @@ public class RegionGoalTests
     }
 
     [Theory]
+    [InlineData(false, 1_000)]
+    [InlineData(true, 20_000)]
+    public void A_cycle_asks_to_its_end_for_what_it_began_with(bool isOfToday, long leastForLastTier)
+    {
+        using var stage = Begin();
+        var record = Goal.GetSaveData();
+        if (!isOfToday)
+            record.currentCycle.minContributions = [];
+        Goal.LoadFromSave(record);
+        Goal.AddPlayerBarrels(leastForLastTier - 10);
+        Assert.False(Goal.IsPlayerQualifiedForTier(3));
+        Goal.AddPlayerBarrels(10);
+        Goal.Debug_ForceTier(3);
+        Assert.Equal(4, Goal.UnclaimedRewardsCount);
+        Goal.Debug_ResetCycle();
+        Assert.Equal(20_000, Goal.GetMinContribution(3));
+    }
+
+    [Theory]
     [InlineData(0, 30)]
     [InlineData(2, 30)]
     [InlineData(3, 15)]
@@ -161,7 +180,7 @@ public class RegionGoalTests
         using var stage = ConsoleWindow.DevelopersGame();
         stage.Run(0.1);
         var commands = DebugManager.Instance!.GetAllCommands()["Регион"];
-        foreach (var number in new[] { 1, 8, 12, 9, 9 })
+        foreach (var number in new[] { 2, 2, 8, 12, 9, 9 })
         {
             commands[number - 1].Action!();
             stage.Run(0.1);

@@ -106,6 +106,27 @@ public sealed class StaffHiringTests : IDisposable
     }
 
     [Fact]
+    public void Who_asks_for_less_by_now_costs_no_more_in_an_older_game()
+    {
+        var financier = Staff.FinancierCandidates[0];
+        Staff.LoadFromSave(
+            new()
+            {
+                allStaff =
+                [
+                    new()
+                    {
+                        staffType = StaffType.Financier,
+                        candidateId = financier.candidateId,
+                        baseSalaryPerDay = 1000,
+                    },
+                ],
+            }
+        );
+        Assert.Equal(financier.salaryPerDay, Staff.GetActualSalary(Staff.Financier!));
+    }
+
+    [Fact]
     public void Candidates_are_told_apart_and_no_parked_driver_makes_money()
     {
         var all = Enum.GetValues<StaffType>().SelectMany(Staff.GetAvailableCandidates).ToList();

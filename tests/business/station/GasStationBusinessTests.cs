@@ -15,7 +15,7 @@ public sealed class GasStationBusinessTests : IDisposable
     [Fact]
     public void Bought_staffed_and_filled_it_sells_while_the_game_is_closed_and_only_once()
     {
-        Wallet.SetMoney(572_000);
+        Wallet.SetMoney(Station.PurchaseCost + Station.OperatorHireCost);
         GasStationBusinessPanelUI.Instance!.Open();
         _stage.Run(0.3);
         _stage.Tap("BuyStation");

@@ -32,7 +32,7 @@ public sealed class MarketDealTests : MarketFixture
     [InlineData(Wood, 21, true, "market_err_volume_range", 5, 20)]
     [InlineData(Steel, 5, false, "market_err_no_stock")]
     [InlineData(Wood, 5, false, "market_err_no_orders", 1)]
-    [InlineData(Oil, 20, true, "gas_err_money", 15_120)]
+    [InlineData(Metal, 20, true, "gas_err_money", 8_840)]
     public void A_refused_trade_says_why_and_takes_nothing(ResourceType product, int volume, bool isBuy, string key, params int[] numbers)
     {
         Wallet.SetMoney(5_000);

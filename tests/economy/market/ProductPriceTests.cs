@@ -64,6 +64,7 @@ public sealed class ProductPriceTests : MarketFixture
         var (sale, purchase) = (Market.GetInstantSellPricePerUnit(ResourceType.Oil), Market.GetBuyTotalCost(ResourceType.Oil, 20, true));
         OilPriceManager.Instance!.ForceHighDemand(60);
         Assert.True(Market.GetInstantSellPricePerUnit(ResourceType.Oil) > sale);
-        Assert.Equal((15_120, 15_120), (purchase, Market.GetBuyTotalCost(ResourceType.Oil, 20, true)));
+        var twentyBarrels = Maths.Round(20 * 1.05 * GameBalanceConfig.Instance.oilBasePricePerUnit);
+        Assert.Equal((twentyBarrels, twentyBarrels), (purchase, Market.GetBuyTotalCost(ResourceType.Oil, 20, true)));
     }
 }

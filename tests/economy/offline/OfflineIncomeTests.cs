@@ -7,6 +7,10 @@ public class OfflineIncomeTests
     private static OilRigController Rig => OilRigController.All[0];
     private static OfflineIncomeManager Income => OfflineIncomeManager.Instance!;
 
+    /// <summary>For 504 barrels, at a small part of their price.</summary>
+    private static int FourHours =>
+        Maths.Round(504 * GameBalanceConfig.Instance.oilBasePricePerUnit * GameBalanceConfig.Instance.oilOfflineMoneyMultiplier);
+
     [Fact]
     public void An_absence_is_paid_once_and_up_to_four_hours()
     {
@@ -15,18 +19,17 @@ public class OfflineIncomeTests
         StartRig(tankLevel: 1);
         stage.Restart(away: TimeSpan.FromHours(9));
         stage.Run(0.5);
-        // 504 barrels at an eighth of 720, and the tank is full.
-        Assert.Equal((43_546, 20, money), (Income.PendingMoney, Rig.TankAmount, PlayerWallet.Instance!.Money));
+        Assert.Equal((FourHours, 20, money), (Income.PendingMoney, Rig.TankAmount, PlayerWallet.Instance!.Money));
         stage.Kill();
         stage.Run(0.5);
-        Assert.Equal(43_546, Income.PendingMoney);
+        Assert.Equal(FourHours, Income.PendingMoney);
         stage.Tap("OfflineIncomeChip");
         stage.Run(0.3);
         stage.Tap("CollectIncome");
         stage.Run(0.5);
         stage.Restart();
         stage.Run(0.5);
-        Assert.Equal((0, money + 43_546), (Income.PendingMoney, PlayerWallet.Instance!.Money));
+        Assert.Equal((0, money + FourHours), (Income.PendingMoney, PlayerWallet.Instance!.Money));
         Assert.False(stage.Sees("OfflineIncomeChip"));
     }
 
@@ -56,7 +59,7 @@ public class OfflineIncomeTests
         stage.Run(2.5);
         Continue();
 
-        Assert.Equal((43_546, 20), (Income.PendingMoney, Rig.TankAmount));
+        Assert.Equal((FourHours, 20), (Income.PendingMoney, Rig.TankAmount));
 
         void Continue()
         {
@@ -94,7 +97,7 @@ public class OfflineIncomeTests
         File.WriteAllText(SaveManager.Instance.SaveFilePath, hasty!.saved!);
         stage.Kill();
         stage.Run(0.5);
-        Assert.InRange(Income.PendingMoney, 40_000, 45_000);
+        Assert.InRange(Income.PendingMoney, FourHours - 500, FourHours + 500);
     }
 
     [Fact]
@@ -123,7 +126,7 @@ public class OfflineIncomeTests
         stage.Run(1);
         Assert.False(stage.Sees("CollectIncome"));
         FtueManager.Instance!.SkipAll();
-        Assert.True(Income.PendingMoney > 40_000);
+        Assert.Equal(FourHours, Income.PendingMoney);
     }
 
     [Theory]

@@ -4,6 +4,7 @@ public sealed class OilPriceTests : IDisposable
 {
     private readonly Run _run = new();
     private readonly OilPriceManager _price;
+    private readonly int _usual = GameBalanceConfig.Instance.oilBasePricePerUnit;
 
     public OilPriceTests()
     {
@@ -17,7 +18,7 @@ public sealed class OilPriceTests : IDisposable
     [Fact]
     public void The_price_walks_around_its_reference()
     {
-        Assert.Equal((720, PriceTrend.Stable), (_price.GetCurrentPricePerUnit(), _price.CurrentTrend));
+        Assert.Equal((_usual, PriceTrend.Stable), (_price.GetCurrentPricePerUnit(), _price.CurrentTrend));
         var prices = new List<int>();
         _price.OnPriceChanged.Join(
             (price, trend) =>
@@ -27,8 +28,8 @@ public sealed class OilPriceTests : IDisposable
                 Assert.Equal(_price.GetBasePricePerUnit(), price);
                 Assert.Equal(
                     trend,
-                    price > prices.LastOrDefault(720) ? PriceTrend.Up
-                        : price < prices.LastOrDefault(720) ? PriceTrend.Down
+                    price > prices.LastOrDefault(_usual) ? PriceTrend.Up
+                        : price < prices.LastOrDefault(_usual) ? PriceTrend.Down
                         : PriceTrend.Stable
                 );
                 prices.Add(price);
@@ -36,7 +37,7 @@ public sealed class OilPriceTests : IDisposable
         );
         Run.Frames(1800, 0.25);
         Assert.InRange(prices.Count, 3, 7);
-        Assert.All(prices, p => Assert.InRange(p, 648, 1008));
+        Assert.All(prices, p => Assert.InRange(p, 0.9 * _usual, 1.4 * _usual));
     }
 
     [Theory]
@@ -49,7 +50,7 @@ public sealed class OilPriceTests : IDisposable
         _price.ForceHighDemand(300, 1.1f, secondFromAd);
         Assert.Equal(expected, _price.HighDemandRemaining, 1);
         Assert.Equal((15, firstFromAd || secondFromAd), (_price.GetHighDemandBonusPercent(), _price.IsAdHighDemand));
-        Assert.Equal(828, _price.GetCurrentPricePerUnit());
+        Assert.Equal(Maths.Round(1.15f * _usual), _price.GetCurrentPricePerUnit());
     }
 
     [Fact]
@@ -62,7 +63,7 @@ public sealed class OilPriceTests : IDisposable
         Assert.True(_price.IsHighDemand);
         Run.Frames(20, 1.0 / 3);
         Assert.Equal([true, false], heard);
-        Assert.Equal((1f, 720), (_price.CurrentMultiplier, _price.GetCurrentPricePerUnit()));
+        Assert.Equal((1f, _usual), (_price.CurrentMultiplier, _price.GetCurrentPricePerUnit()));
     }
 
     [Fact]

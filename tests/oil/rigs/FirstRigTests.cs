@@ -74,7 +74,7 @@ public class FirstRigTests
         stage.Tap("BuyFuel");
         stage.Tap("Repair");
         Assert.Equal(
-            (20f, 100f, money - (rest > 0 ? 1_149 : 1_160) - 3_600),
+            (Rig.MaxFuel, 100f, money - (int)MathF.Ceiling((Rig.MaxFuel - rest) * GameBalanceConfig.Instance.rigFuelPricePerLiter) - 3_600),
             (Rig.CurrentFuel, Rig.currentCondition, PlayerWallet.Instance.Money)
         );
         stage.Tap("StartStop");
@@ -89,7 +89,7 @@ public class FirstRigTests
         stage.RunUntil(static () => Rig.BarrelsAround == 1);
         stage.Restart();
         // A worker's rigs burn a tenth less than 2 l a barrel.
-        Assert.Equal((true, 1, 18.2f, 98f), (Rig.IsRunning, Rig.BarrelsAround, Rig.CurrentFuel, Rig.currentCondition));
+        Assert.Equal((true, 1, Rig.MaxFuel - 1.8f, 98f), (Rig.IsRunning, Rig.BarrelsAround, Rig.CurrentFuel, Rig.currentCondition));
         Assert.Single(Scenes.FindAll<OilBarrel>());
     }
 }

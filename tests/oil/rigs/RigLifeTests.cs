@@ -96,7 +96,7 @@ public class RigLifeTests
         stage.Tap("RepairKit");
         stage.Tap("StartStop");
         Assert.Equal(
-            (20f, true, 100f, true, 0, 0),
+            (Rig.MaxFuel, true, 100f, true, 0, 0),
             (
                 Rig.CurrentFuel,
                 Rig.FuelIsDiesel,
@@ -117,7 +117,7 @@ public class RigLifeTests
         Assert.True(hands.TryPickUpCanister(canister));
         stage.Run(0.5);
         stage.Tap("InteractItem");
-        Assert.Equal((Math.Min(20, 2 + litres), false), (Rig.CurrentFuel, hands.HasCanister));
+        Assert.Equal((Math.Min(Rig.MaxFuel, 2 + litres), false), (Rig.CurrentFuel, hands.HasCanister));
     }
 
     [Fact]

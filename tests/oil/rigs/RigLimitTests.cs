@@ -60,7 +60,8 @@ public sealed class RigLimitTests : IDisposable
         );
         var snapshot = rig.CaptureOfflineSnapshot();
         var report = rig.CalculateOfflineIncome(3600, 50, snapshot, fillsTank: false);
-        Assert.Equal((126, 756, 5, true), (report.barrels, report.income, report.tankAdded, report.wasCapped));
+        var income = Maths.Round(126 * 50 * GameBalanceConfig.Instance.oilOfflineMoneyMultiplier);
+        Assert.Equal((126, income, 5, true), (report.barrels, report.income, report.tankAdded, report.wasCapped));
         Assert.Equal(15, rig.TankAmount);
         rig.CalculateOfflineIncome(3600, 50, snapshot);
         Assert.Equal(20, rig.TankAmount);

@@ -9,6 +9,7 @@ public sealed class ContractCatalogTests
     public void Every_list_has_something_that_can_be_done_and_asks_for_what_can_be_brought()
     {
         using var run = new Run(withGame: true);
+        GameBalanceConfig.Instance.contractOilValuePerBarrel = 720;
         var customers = ContractCatalog.Make();
         var all = customers.SelectMany(static npc => npc.contracts).ToList();
         Assert.Distinct(all.Select(static contract => contract.contractId));

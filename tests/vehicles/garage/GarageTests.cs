@@ -35,6 +35,23 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_tractor_of_the_old_price_brings_money_back()
+    {
+        Deliver("truck_man");
+        var money = PlayerWallet.Instance!.Money;
+        _stage.Restart();
+        Assert.Equal(money, PlayerWallet.Instance!.Money);
+        SaveManager.Instance!.CurrentData!.tractorPriceRefunded = false;
+        for (var times = 0; times < 2; times++)
+        {
+            _stage.Restart();
+            _stage.Run(0.5);
+            Assert.Equal(money + 300_000, PlayerWallet.Instance!.Money);
+            Assert.Single(NewsFeedManager.Instance!.Items, static item => item.title == Loc.Get("trust_tractor_title"));
+        }
+    }
+
+    [Fact]
     public void The_window_sells_repairs_and_opens_spots()
     {
         Deliver("bus_02");

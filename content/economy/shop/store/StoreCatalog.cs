@@ -76,7 +76,6 @@ public static class StoreCatalog
                 money = 250_000,
                 gems = 400,
                 orders = 100,
-                oneTimePurchase = false,
                 fallbackPriceString = "$9.99",
                 drawPicture = PictureOf("bundle_foreman"),
             },

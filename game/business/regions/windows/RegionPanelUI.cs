@@ -150,7 +150,7 @@ public sealed class RegionPanelUI : WindowPanel<RegionPanelUI>
             tierMarkerImages[i].Color = achieved ? tierMarkerAchieved : tierMarkerInactive;
             tierScaleCheckmarks[i].IsActive = achieved;
             tierCards[i].SetData(tier.percent, tier.LocalizedRewardLabel(), achieved, qualified, isFinal: tier.percent > 99);
-            tierCards[i].SetMinimum(tier.minContributionBarrels);
+            tierCards[i].SetMinimum(_manager.GetMinContribution(i));
         }
     }
 

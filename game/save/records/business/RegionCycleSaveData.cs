@@ -8,5 +8,6 @@ public sealed record RegionCycleSaveData
     public long phaseEndsAtUnix; // 0 during extraction, which has no end
     public long currentBarrels;
     public List<int> achievedTierIndices = [];
+    public long[] minContributions = []; // what each tier asks of the player, as the cycle began with it
     public long lastSimulatedUnix; // the other participants have produced up to here
 }
