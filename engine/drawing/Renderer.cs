@@ -57,9 +57,9 @@ public static class Renderer
     {
         FrameNumber++;
         GpuClock.BeginFrame();
-        var earlier = GpuProgram.Uses;
+        var earlier = Bound.ProgramChanges;
         DrawScreen(null, wholly: false);
-        ProgramChanges = GpuProgram.Uses - earlier;
+        ProgramChanges = Bound.ProgramChanges - earlier;
         GpuClock.EndFrame();
         Pictures.TakeNext();
         FreeUnusedSizes();

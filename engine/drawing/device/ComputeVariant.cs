@@ -5,8 +5,8 @@ namespace Quarnby.Engine;
 /// <summary>One kernel compiled with one set of keywords, and where its inputs go.</summary>
 internal sealed unsafe class ComputeVariant : IDisposable
 {
-    /// <summary>Graphics cards need offer no more.</summary>
-    private const int MostBuffers = 8;
+    /// <summary>Graphics cards need offer no more than eight, and one is for the bones of the figures.</summary>
+    private const int MostBuffers = 7;
 
     /// <summary>The passes keep their pictures below this one.</summary>
     private const int FirstPictureSlot = 8;
@@ -34,7 +34,7 @@ internal sealed unsafe class ComputeVariant : IDisposable
     public void Use()
     {
         var gl = Gpu.GL;
-        gl.UseProgram(_id);
+        Bound.UseProgram(_id);
         foreach (var (input, slot) in _buffers)
             gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, slot, BufferOf(input).Id);
         foreach (var (input, slot, type) in _pictures)
@@ -54,7 +54,7 @@ internal sealed unsafe class ComputeVariant : IDisposable
         using var blank = GraphicsPicture.OfFloats(16, 16, "blank");
         var nothing = new ComputeInput("nothing") { Buffer = zeros, Picture = blank };
         var gl = Gpu.GL;
-        gl.UseProgram(_id);
+        Bound.UseProgram(_id);
         foreach (var (_, slot) in _buffers)
             gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, slot, zeros.Id);
         foreach (var (_, slot, type) in _pictures)

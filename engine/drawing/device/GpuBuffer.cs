@@ -14,7 +14,7 @@ internal sealed unsafe class GpuBuffer : IDisposable
     public GpuBuffer(bool changesOften = false)
     {
         _usage = changesOften ? BufferUsageARB.StreamDraw : BufferUsageARB.StaticDraw;
-        Id = Gpu.GL.CreateBuffer();
+        Id = Gpu.GL.GenBuffer();
     }
 
     public static GpuBuffer Of<T>(ReadOnlySpan<T> data)
@@ -39,7 +39,8 @@ internal sealed unsafe class GpuBuffer : IDisposable
     {
         if (bytes > Capacity)
             Capacity = Math.Max(bytes, Capacity * 3 / 2);
-        Gpu.GL.NamedBufferData(Id, (nuint)Math.Max(Capacity, 16), null, (GLEnum)_usage);
+        Bound.Write(Id);
+        Gpu.GL.BufferData(Bound.ForWriting, (nuint)Math.Max(Capacity, 16), null, _usage);
     }
 
     public void Write<T>(int offset, ReadOnlySpan<T> data)
@@ -47,14 +48,15 @@ internal sealed unsafe class GpuBuffer : IDisposable
     {
         if (data.IsEmpty)
             return;
+        Bound.Write(Id);
         fixed (T* from = data)
-            Gpu.GL.NamedBufferSubData(Id, offset, (nuint)(data.Length * sizeof(T)), from);
+            Gpu.GL.BufferSubData(Bound.ForWriting, offset, (nuint)(data.Length * sizeof(T)), from);
     }
 
     public void Dispose()
     {
         if (Id != 0)
-            Gpu.GL.DeleteBuffer(Id);
+            Bound.DeleteBuffer(Id);
         Id = 0;
     }
 }

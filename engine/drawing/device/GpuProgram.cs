@@ -13,9 +13,6 @@ internal sealed partial class GpuProgram : IDisposable
 {
     private readonly Dictionary<string, int> _places = new(StringComparer.Ordinal);
 
-    /// <summary>By all programs since the start.</summary>
-    public static int Uses { get; private set; }
-
     public uint Id { get; private set; }
 
     public GpuProgram(string file, params ReadOnlySpan<string> switches)
@@ -32,11 +29,7 @@ internal sealed partial class GpuProgram : IDisposable
         );
     }
 
-    public void Use()
-    {
-        Uses++;
-        Gpu.GL.UseProgram(Id);
-    }
+    public void Use() => Bound.UseProgram(Id);
 
     public void Set(string name, float value) => Gpu.GL.ProgramUniform1(Id, PlaceOf(name), value);
 

@@ -11,6 +11,8 @@ internal sealed unsafe class GpuTexture : IDisposable
     public int Width { get; }
     public int Height { get; }
 
+    private PixelFormat FormatOfBytes => _kind == TextureKind.Mask ? PixelFormat.Red : PixelFormat.Rgba;
+
     public GpuTexture(TextureKind kind, int width, int height, bool repeats = false, bool smooth = true, int levels = 1, int layers = 1)
     {
         (_kind, Width, Height) = (kind, width, height);
@@ -34,10 +36,24 @@ internal sealed unsafe class GpuTexture : IDisposable
             )
         );
         gl.TextureParameter(id, TextureParameterName.TextureMagFilter, (int)(smooth ? GLEnum.Linear : GLEnum.Nearest));
+        Clear();
         if (kind != TextureKind.Shadow)
             return;
         gl.TextureParameter(id, TextureParameterName.TextureCompareMode, (int)GLEnum.CompareRefToTexture);
         gl.TextureParameter(id, TextureParameterName.TextureCompareFunc, (int)GLEnum.Gequal);
+    }
+
+    /// <summary>All zeros, as it is when new: a graphics card would show whatever lay in its memory before.</summary>
+    public void Clear()
+    {
+        var (format, type) = _kind switch
+        {
+            TextureKind.Depth or TextureKind.Shadow => (PixelFormat.DepthComponent, PixelType.Float),
+            TextureKind.Light => (PixelFormat.Rgba, PixelType.Float),
+            TextureKind.Float => (PixelFormat.Red, PixelType.Float),
+            _ => (FormatOfBytes, PixelType.UnsignedByte),
+        };
+        Gpu.GL.ClearTexImage(Id, 0, format, type, null);
     }
 
     public void Write<T>(ReadOnlySpan<T> pixels)
@@ -47,9 +63,8 @@ internal sealed unsafe class GpuTexture : IDisposable
     public void Write<T>(int x, int y, int width, int height, ReadOnlySpan<T> pixels)
         where T : unmanaged
     {
-        var format = _kind == TextureKind.Mask ? PixelFormat.Red : PixelFormat.Rgba;
         fixed (T* from = pixels)
-            Gpu.GL.TextureSubImage2D(Id, 0, x, y, (uint)width, (uint)height, format, PixelType.UnsignedByte, from);
+            Gpu.GL.TextureSubImage2D(Id, 0, x, y, (uint)width, (uint)height, FormatOfBytes, PixelType.UnsignedByte, from);
     }
 
     public void MakeLevels() => Gpu.GL.GenerateTextureMipmap(Id);

@@ -53,8 +53,9 @@ public sealed unsafe class GraphicsBuffer : IDisposable
         CheckRange(offset, data.Length, sizeof(T));
         if (Id == 0 || data.IsEmpty)
             return;
+        Bound.Write(Id);
         fixed (T* from = data)
-            Gpu.GL.NamedBufferSubData(Id, (nint)offset * sizeof(T), (nuint)data.Length * (nuint)sizeof(T), from);
+            Gpu.GL.BufferSubData(Bound.ForWriting, (nint)offset * sizeof(T), (nuint)data.Length * (nuint)sizeof(T), from);
     }
 
     /// <summary>Waits for the device to finish, so never in a frame. Zeros without a window.</summary>
@@ -65,8 +66,9 @@ public sealed unsafe class GraphicsBuffer : IDisposable
         into.Clear();
         if (Id == 0 || into.IsEmpty)
             return;
+        Bound.Write(Id);
         fixed (T* to = into)
-            Gpu.GL.GetNamedBufferSubData(Id, (nint)offset * sizeof(T), (nuint)into.Length * (nuint)sizeof(T), to);
+            Gpu.GL.GetBufferSubData(Bound.ForWriting, (nint)offset * sizeof(T), (nuint)into.Length * (nuint)sizeof(T), to);
     }
 
     public void Dispose()
@@ -78,7 +80,7 @@ public sealed unsafe class GraphicsBuffer : IDisposable
         if (Id != 0 && GraphicsSettings.CanDraw)
         {
             Gpu.GL.DeleteTextures([_words, _wordRows, _vectors]);
-            Gpu.GL.DeleteBuffer(Id);
+            Bound.DeleteBuffer(Id);
         }
         Id = _words = _wordRows = _vectors = 0;
     }
@@ -91,14 +93,15 @@ public sealed unsafe class GraphicsBuffer : IDisposable
         var gl = Gpu.GL;
         // Forgets an earlier error, which would stand in the way of ours.
         gl.GetError();
-        Id = gl.CreateBuffer();
-        gl.NamedBufferData(Id, (nuint)Bytes, null, GLEnum.DynamicDraw);
+        Id = gl.GenBuffer();
+        Bound.Write(Id);
+        gl.BufferData(Bound.ForWriting, (nuint)Bytes, null, BufferUsageARB.DynamicDraw);
         if (gl.GetError() == GLEnum.OutOfMemory)
         {
-            gl.DeleteBuffer(Id);
+            Bound.DeleteBuffer(Id);
             return false;
         }
-        gl.ClearNamedBufferData(Id, SizedInternalFormat.R8, PixelFormat.Red, PixelType.UnsignedByte, null);
+        gl.ClearBufferData((GLEnum)Bound.ForWriting, GLEnum.R8, GLEnum.Red, GLEnum.UnsignedByte, null);
         return true;
     }
 

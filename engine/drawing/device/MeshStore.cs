@@ -8,47 +8,24 @@ internal static unsafe class MeshStore
 {
     private const int FramesKept = 3000;
     private static readonly List<SentMesh> Sent = [];
-    private static uint s_layout,
+    private static VertexLayout? s_layout,
         s_skinLayout,
         s_batchLayout;
+    private static uint s_instances;
     private static int s_frame;
-
-    /// <summary>Prepares the mesh for drawing.</summary>
-    private static void Bind(Mesh mesh, bool isBatched)
-    {
-        if (s_layout == 0)
-            MakeLayouts();
-        var sent = mesh.Sent;
-        if (sent is null || sent.IsGone)
-            Sent.Add(mesh.Sent = sent = new SentMesh(mesh));
-        if (sent.Version != mesh.Version)
-            sent.Update(mesh);
-        sent.LastFrame = s_frame;
-        var gl = Gpu.GL;
-        var layout =
-            isBatched ? s_batchLayout
-            : mesh.Skin is null ? s_layout
-            : s_skinLayout;
-        gl.BindVertexArray(layout);
-        gl.VertexArrayVertexBuffer(layout, 0, sent.Vertices.Id, 0, (uint)sizeof(Vertex));
-        gl.VertexArrayElementBuffer(layout, sent.Indices.Id);
-        if (sent.Skin is { } skin)
-            gl.VertexArrayVertexBuffer(layout, 2, skin.Id, 0, (uint)sizeof(SkinWeight));
-    }
 
     public static void BindInstances(GpuBuffer instances, GpuBuffer? bones)
     {
-        if (s_layout == 0)
-            MakeLayouts();
-        Gpu.GL.VertexArrayVertexBuffer(s_layout, 1, instances.Id, 0, (uint)sizeof(Instance));
-        Gpu.GL.VertexArrayVertexBuffer(s_skinLayout, 1, instances.Id, 0, (uint)sizeof(Instance));
+        s_instances = instances.Id;
         if (bones is not null)
             Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 1, bones.Id);
     }
 
     public static void Draw(Mesh mesh, int first, int count)
     {
-        Bind(mesh, isBatched: false);
+        var layout = mesh.Skin is null ? s_layout ??= MakeLayout() : s_skinLayout ??= MakeSkinLayout();
+        Bind(mesh, layout);
+        layout.Read(1, s_instances, sizeof(Instance));
         Gpu.GL.DrawElementsInstancedBaseInstance(
             PrimitiveType.Triangles,
             (uint)mesh.Indices.Length,
@@ -61,11 +38,11 @@ internal static unsafe class MeshStore
 
     public static void DrawIndirect(Mesh mesh, GraphicsBuffer visibility, GraphicsBuffer arguments, int byteOffset)
     {
-        Bind(mesh, isBatched: true);
-        var gl = Gpu.GL;
-        gl.VertexArrayVertexBuffer(s_batchLayout, 1, visibility.Id, 0, sizeof(uint));
-        gl.BindBuffer(BufferTargetARB.DrawIndirectBuffer, arguments.Id);
-        gl.DrawElementsIndirect(PrimitiveType.Triangles, DrawElementsType.UnsignedInt, (void*)byteOffset);
+        s_batchLayout ??= MakeBatchLayout();
+        Bind(mesh, s_batchLayout);
+        s_batchLayout.Read(1, visibility.Id, sizeof(uint));
+        Bound.TakeCommandsFrom(arguments.Id);
+        Gpu.GL.DrawElementsIndirect(PrimitiveType.Triangles, DrawElementsType.UnsignedInt, (void*)byteOffset);
     }
 
     public static void EndFrame()
@@ -87,55 +64,57 @@ internal static unsafe class MeshStore
         }
     }
 
-    private static void MakeLayouts()
+    private static void Bind(Mesh mesh, VertexLayout layout)
     {
-        s_layout = MakeLayout(withSkin: false);
-        s_skinLayout = MakeLayout(withSkin: true);
-        s_batchLayout = MakeLayout(withSkin: false, isBatched: true);
+        var sent = mesh.Sent;
+        if (sent is null || sent.IsGone)
+            Sent.Add(mesh.Sent = sent = new SentMesh(mesh));
+        if (sent.Version != mesh.Version)
+            sent.Update(mesh);
+        sent.LastFrame = s_frame;
+        layout.Use();
+        layout.Read(0, sent.Vertices.Id, sizeof(Vertex));
+        layout.ReadIndices(sent.Indices.Id);
+        if (sent.Skin is { } skin)
+            layout.Read(2, skin.Id, sizeof(SkinWeight));
     }
 
-    private static uint MakeLayout(bool withSkin, bool isBatched = false)
+    /// <summary>The corners are in buffer 0, what each copy has of its own in buffer 1.</summary>
+    private static VertexLayout MakeCorners()
     {
-        var gl = Gpu.GL;
-        var layout = gl.CreateVertexArray();
-        Number(0, 3, VertexAttribType.Float, false, 0, nameof(Vertex.Position));
-        Number(1, 4, VertexAttribType.Byte, true, 0, nameof(Vertex.PackedNormal));
-        Number(2, 4, VertexAttribType.UnsignedByte, true, 0, nameof(Vertex.PackedColor));
-        Number(3, 4, VertexAttribType.UnsignedByte, true, 0, nameof(Vertex.PackedSurface));
-        gl.VertexArrayBindingDivisor(layout, 1, 1);
-        if (isBatched)
-        {
-            Whole(4, 1, VertexAttribIType.UnsignedInt, 1, 0);
-            return layout;
-        }
-        Number(4, 4, VertexAttribType.Float, false, 1, nameof(Instance.ToX));
-        Number(5, 4, VertexAttribType.Float, false, 1, nameof(Instance.ToY));
-        Number(6, 4, VertexAttribType.Float, false, 1, nameof(Instance.ToZ));
-        Number(7, 4, VertexAttribType.UnsignedByte, true, 1, nameof(Instance.Paint));
-        Number(8, 1, VertexAttribType.Float, false, 1, nameof(Instance.Glow));
-        Whole(9, 1, VertexAttribIType.UnsignedInt, 1, (int)Marshal.OffsetOf<Instance>(nameof(Instance.FirstBone)));
-        if (withSkin)
-        {
-            Whole(10, 4, VertexAttribIType.UnsignedByte, 2, 0);
-            gl.EnableVertexArrayAttrib(layout, 11);
-            gl.VertexArrayAttribFormat(layout, 11, 4, VertexAttribType.UnsignedByte, true, 4);
-            gl.VertexArrayAttribBinding(layout, 11, 2);
-        }
+        var layout = new VertexLayout();
+        layout.AddNumbers(0, 3, VertexAttribType.Float, false, 0, Marshal.OffsetOf<Vertex>(nameof(Vertex.Position)));
+        layout.AddNumbers(1, 4, VertexAttribType.Byte, true, 0, Marshal.OffsetOf<Vertex>(nameof(Vertex.PackedNormal)));
+        layout.AddNumbers(2, 4, VertexAttribType.UnsignedByte, true, 0, Marshal.OffsetOf<Vertex>(nameof(Vertex.PackedColor)));
+        layout.AddNumbers(3, 4, VertexAttribType.UnsignedByte, true, 0, Marshal.OffsetOf<Vertex>(nameof(Vertex.PackedSurface)));
+        layout.SetForCopies(1);
         return layout;
+    }
 
-        void Number(uint place, int count, VertexAttribType type, bool toOne, uint buffer, string field)
-        {
-            var offset = buffer == 0 ? Marshal.OffsetOf<Vertex>(field) : Marshal.OffsetOf<Instance>(field);
-            gl.EnableVertexArrayAttrib(layout, place);
-            gl.VertexArrayAttribFormat(layout, place, count, type, toOne, (uint)offset);
-            gl.VertexArrayAttribBinding(layout, place, buffer);
-        }
+    private static VertexLayout MakeBatchLayout()
+    {
+        var layout = MakeCorners();
+        layout.AddWord(4, 1, 0);
+        return layout;
+    }
 
-        void Whole(uint place, int count, VertexAttribIType type, uint buffer, int offset)
-        {
-            gl.EnableVertexArrayAttrib(layout, place);
-            gl.VertexArrayAttribIFormat(layout, place, count, type, (uint)offset);
-            gl.VertexArrayAttribBinding(layout, place, buffer);
-        }
+    private static VertexLayout MakeLayout()
+    {
+        var layout = MakeCorners();
+        layout.AddNumbers(4, 4, VertexAttribType.Float, false, 1, Marshal.OffsetOf<Instance>(nameof(Instance.ToX)));
+        layout.AddNumbers(5, 4, VertexAttribType.Float, false, 1, Marshal.OffsetOf<Instance>(nameof(Instance.ToY)));
+        layout.AddNumbers(6, 4, VertexAttribType.Float, false, 1, Marshal.OffsetOf<Instance>(nameof(Instance.ToZ)));
+        layout.AddNumbers(7, 4, VertexAttribType.UnsignedByte, true, 1, Marshal.OffsetOf<Instance>(nameof(Instance.Paint)));
+        layout.AddNumbers(8, 1, VertexAttribType.Float, false, 1, Marshal.OffsetOf<Instance>(nameof(Instance.Glow)));
+        layout.AddWord(9, 1, Marshal.OffsetOf<Instance>(nameof(Instance.FirstBone)));
+        return layout;
+    }
+
+    private static VertexLayout MakeSkinLayout()
+    {
+        var layout = MakeLayout();
+        layout.AddWord(10, 2, Marshal.OffsetOf<SkinWeight>(nameof(SkinWeight.Bone0)));
+        layout.AddNumbers(11, 4, VertexAttribType.UnsignedByte, true, 2, Marshal.OffsetOf<SkinWeight>(nameof(SkinWeight.Share0)));
+        return layout;
     }
 }

@@ -26,7 +26,6 @@ internal sealed class FinishPass
     private readonly Lazy<GpuProgram> _fog = new(static () => new("fog"));
     private readonly Lazy<GpuProgram> _soften = new(static () => new("soft"));
     private readonly Lazy<GpuProgram> _softFinish = new(static () => new("finish", "SOFT"));
-    private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
 
     public void DrawOcclusion(SceneTargets targets, FootprintPass footprints)
     {
@@ -144,7 +143,7 @@ internal sealed class FinishPass
     /// <summary>One triangle over the whole picture.</summary>
     public void DrawCover()
     {
-        Gpu.GL.BindVertexArray(_noVertices);
+        VertexLayout.Empty.Use();
         Gpu.GL.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 

@@ -13,7 +13,6 @@ internal sealed class ModelPass
     private readonly MaterialProgram _program = new("surface", "STUDIO");
     private readonly MaterialProgram _skinned = new("surface", "STUDIO", "SKIN");
     private readonly GpuProgram _shrink = new("shrink");
-    private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
     private readonly GpuBuffer _data = new(changesOften: true);
     private readonly DrawList _list = new();
 
@@ -73,7 +72,7 @@ internal sealed class ModelPass
         fine.Color!.Bind(0);
         _shrink.Set("fineness", fineness);
         _shrink.Use();
-        Gpu.GL.BindVertexArray(_noVertices);
+        VertexLayout.Empty.Use();
         Gpu.GL.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 

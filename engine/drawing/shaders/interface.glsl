@@ -1,7 +1,7 @@
 // Boxes, glyphs and pictures of the interface. The structures mirror Quad.cs and ClipShape.cs. FLAT, GLYPH, BOX and
 // RING leave out all that their quads don't need: a software renderer runs every branch.
 struct Quad { vec4 place; vec4 axes; vec4 picture; vec4 shape; uvec4 colors; };
-layout(std430, binding = 8) readonly buffer Quads { Quad quads[]; };
+layout(std430, binding = 2) readonly buffer Quads { Quad quads[]; };
 uniform mat4 toPicture;
 uniform int firstQuad;
 
@@ -33,7 +33,7 @@ void main() {
 }
 #fragment
 struct Clip { vec4 turn; vec4 offsetAndHalf; vec4 picture; vec4 cornersOuterPage; };
-layout(std430, binding = 9) readonly buffer Clips { Clip clips[]; };
+layout(std430, binding = 3) readonly buffer Clips { Clip clips[]; };
 layout(binding = 0) uniform sampler2D masks;
 layout(binding = 1) uniform sampler2D colors;
 layout(binding = 2) uniform sampler2D own;

@@ -15,14 +15,14 @@ layout(location = 9) in uint firstBone;
 #endif
 
 #ifdef SKIN
-layout(location = 10) in uvec4 bones;
+layout(location = 10) in uint bones;
 layout(location = 11) in vec4 shares;
 layout(std430, binding = 1) readonly buffer Bones { vec4 boneRows[]; };
 
 void bend(inout vec3 position, inout vec3 normal) {
     vec4 x = vec4(0), y = vec4(0), z = vec4(0);
     for (int i = 0; i < 4; i++) {
-        uint row = (firstBone + bones[i]) * 3u;
+        uint row = (firstBone + (bones >> (8 * i) & 255u)) * 3u;
         x += boneRows[row] * shares[i];
         y += boneRows[row + 1u] * shares[i];
         z += boneRows[row + 2u] * shares[i];

@@ -58,7 +58,11 @@ internal sealed class AtlasTexture(TextureKind kind, int size)
         _shelves.Clear();
         _top = 0;
         if (Size >= LargestSize)
+        {
+            // What lay between the old letters would frame the new ones.
+            _texture?.Clear();
             return;
+        }
         Size *= 2;
         _texture?.Dispose();
         _texture = null;

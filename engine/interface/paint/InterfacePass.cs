@@ -27,7 +27,6 @@ internal sealed class InterfacePass
     ];
     private readonly Painter _painter = new();
     private readonly List<Canvas> _boards = [];
-    private readonly uint _noVertices = Gpu.GL.CreateVertexArray();
     private int _generation;
 
     /// <summary>Works out what there is to draw, and may take pictures for it, which binds other targets.</summary>
@@ -63,7 +62,7 @@ internal sealed class InterfacePass
         Gpu.UseFlatState();
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        gl.BindVertexArray(_noVertices);
+        VertexLayout.Empty.Use();
         Atlas.Bind();
         if (camera is not null && depth is not null)
             DrawWorld(camera, depth);

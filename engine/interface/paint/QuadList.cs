@@ -75,8 +75,8 @@ internal sealed class QuadList : IDisposable
         _clipBuffer ??= new(changesOften: true);
         if (!_isSent)
             Send();
-        Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 8, _quadBuffer.Id);
-        Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 9, _clipBuffer.Id);
+        Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 2, _quadBuffer.Id);
+        Gpu.GL.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 3, _clipBuffer.Id);
     }
 
     private void Send()
