@@ -2,12 +2,12 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>What other players ask for comes as cards at the right edge, one below the other.</summary>
+/// <summary>What other players ask for comes as cards at the right edge, one below the other, also over windows and tables.</summary>
 internal static class OnlineCards
 {
     private const float Width = 500;
 
-    [JoinsScreen(ScreenLayer.Hud)]
+    [JoinsScreen(ScreenLayer.Notices)]
     private static Column Stack() =>
         Column(8, CargoTransferLayout.Card(), Visits.Card(), ChallengeLayout.Card(), PartyLayout.InviteCard())
             .Width(Width)
@@ -33,6 +33,7 @@ internal static class OnlineCards
             .Named("Card")
             .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow)
             .WithCardKeys(ui.acceptButton, ui.declineButton)
+            .WithGrip(harmless: ui.declineButton, ui.acceptButton)
             .With(static (CoversEffects _) => { })
             .Hidden();
         ui.card = content.Node;

@@ -125,6 +125,17 @@ public static partial class Elements
             }
         );
 
+    /// <summary>The card lies over the windows, and can be answered there. Comes after its keys.</summary>
+    public static T WithGrip<T>(this T card, Button harmless, Button yes)
+        where T : Layout
+    {
+        var cap = KeyCap(KeyNames.Of(Key.GamepadSelect)).At(Anchor.TopRight, -6, -10).Hidden();
+        var isDangerous = yes.Get<ButtonLook>()?.Style == ButtonStyle.Danger;
+        card.Holding(cap).With((CardGrip grip) => (grip.start, grip.cap) = (isDangerous ? harmless : yes, cap.Node));
+        card.Get<CardKeys>()!.grip = card.Get<CardGrip>();
+        return card;
+    }
+
     private static Node CapOn(Button button, string key)
     {
         var cap = KeyCap(key).At(Anchor.TopRight, -6, -10);

@@ -144,6 +144,8 @@ public abstract class CasinoPanel<TPanel, TTable> : WindowPanel<TPanel>
         Close();
     }
 
+    protected override void Leave() => Close();
+
     protected void StepChip(int by)
     {
         GameSfx.Play2D("ui_tab_switch", 0.7f);

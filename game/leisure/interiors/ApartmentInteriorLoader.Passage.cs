@@ -58,6 +58,8 @@ public sealed partial class ApartmentInteriorLoader
         var root = ApartmentInteriorRoot.FindInScene(scene);
         root?.DisableListedObjects();
         WorldSubSceneLoader.SanitizeScene(scene);
+        // An invitation can be accepted over any window, and at a table.
+        WindowPanel.LeaveAll();
         var party = PartyManager.Instance?.PartyId;
         StartSession(visit);
         MoveWithPet(SpawnIn(scene, root, BesideHost(visit)));

@@ -49,6 +49,8 @@ public sealed partial class FistFightManager
     {
         if (CurrentPhase != Phase.Incoming)
             return;
+        if (!WindowPanel.MayLeaveAll())
+            return;
         if (!IsOnFoot)
             Decline(ReasonBusy, FistFightTexts.OnFootOnly);
         else if (!TryPay())

@@ -43,8 +43,7 @@ public sealed partial class FistFightManager
         _fightEndsAt = Time.Now + countdown + Config.roundSeconds;
         var yaw = isChallenger ? axisYaw : axisYaw + 180;
         var spot = centre - Vector3.Transform(new Vector3(0, 0, Config.fightDistance / 2), Maths.Yaw(yaw));
-        foreach (var window in Scenes.FindAll<Modal>())
-            window.RequestClose();
+        WindowPanel.LeaveAll();
         _fighter!.BeginDuel(spot, yaw, opponent?.Node, opponent?.CharacterAnimator, countdown);
         if (!isChallenger)
             HandleBlockChanged(on: false); // tells the challenger that this game has begun

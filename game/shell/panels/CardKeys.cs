@@ -4,9 +4,12 @@ namespace Quarnby;
 /// On a card that comes unasked and holds nobody back: Y presses its main button, N and Escape close it. Only the newest
 /// card hears them and shows its caps, and a <see cref="ButtonKey"/> with the same key comes first.
 /// </summary>
-[CallOrder(-40)]
+[CallOrder(-70)]
 public sealed class CardKeys : Widget
 {
+    /// <summary>A press that was meant for the window below must not answer a card that has only just come.</summary>
+    private const float SettlingSeconds = 0.4f;
+
     private static readonly List<CardKeys> Shown = [];
 
     /// <summary>None on a card that only tells something.</summary>
@@ -15,25 +18,37 @@ public sealed class CardKeys : Widget
     public Node? yesCap;
     public Node? noCap;
 
+    /// <summary>Only on a card that lies over the windows, and is answered there too.</summary>
+    public CardGrip? grip;
+
+    private double _settledAt;
+
     /// <summary>The card that waits for an answer.</summary>
     public static CardKeys? Newest => Shown.Count == 0 ? null : Shown[^1];
+
+    private bool IsInReach =>
+        grip is not null && Modal.Topmost is not null ? TextInput.Focused is null && Time.RealNow >= _settledAt : Modal.LetsKeysReach(Node);
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Shown.Clear();
 
-    protected override void Activated() => Shown.Add(this);
+    protected override void Activated()
+    {
+        Shown.Add(this);
+        _settledAt = Modal.Topmost is null ? 0 : Time.RealNow + SettlingSeconds;
+    }
 
     protected override void Frame()
     {
-        var hears = Newest == this && Modal.LetsKeysReach(Node);
+        var hears = Shown.FindLast(static card => card.IsInReach) == this;
+        grip?.Offer(hears, isSettled: Time.RealNow >= _settledAt);
         var showsCaps = hears && Input.Device == InputDevice.KeyboardAndMouse;
-        yesCap?.IsActive = showsCaps && !ButtonKey.IsTaken(Key.Y);
-        noCap?.IsActive = showsCaps && !ButtonKey.IsTaken(Key.N);
-        if (!hears)
-            return;
-        if (yes is not null && Input.Take(Key.Y))
+        var (hearsYes, hearsNo) = (hears && !ButtonKey.IsTaken(Key.Y), hears && !ButtonKey.IsTaken(Key.N));
+        yesCap?.IsActive = showsCaps && hearsYes;
+        noCap?.IsActive = showsCaps && hearsNo;
+        if (yes is not null && hearsYes && Input.Take(Key.Y))
             yes.Click();
-        else if (Input.Take(Key.N) || Input.Take(Key.Escape))
+        else if ((hearsNo && Input.Take(Key.N)) || (hears && Modal.Topmost is null && Input.Take(Key.Escape)))
             no.Click();
     }
 

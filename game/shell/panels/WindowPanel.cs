@@ -35,6 +35,19 @@ public abstract class WindowPanel : Widget
         Prepare();
     }
 
+    /// <summary>False, after it was said what leaving would cost: whoever asks again within a moment means it.</summary>
+    public static bool MayLeaveAll() => Scenes.FindAll<WindowPanel>().TrueForAll(static panel => !panel.IsOpen || panel.MayLeave());
+
+    /// <summary>Closes all windows for what happens in the world and can't wait.</summary>
+    public static void LeaveAll()
+    {
+        foreach (var modal in Scenes.FindAll<Modal>())
+            if (modal.Node.GetInParents<WindowPanel>() is { } panel)
+                panel.Leave();
+            else
+                modal.RequestClose();
+    }
+
     /// <summary>Does no harm to a window that is closed already.</summary>
     public virtual void Close()
     {
@@ -78,6 +91,12 @@ public abstract class WindowPanel : Widget
 
     /// <summary>What is joined here is left when the window closes or is destroyed.</summary>
     protected virtual void ListenWhileOpen(Subscriptions events) { }
+
+    /// <summary>Tells what would be lost, where that has to be confirmed.</summary>
+    protected virtual bool MayLeave() => true;
+
+    /// <summary>Closes at once, even where the player would be asked again.</summary>
+    protected virtual void Leave() => CloseAsked();
 
     /// <summary>The player wants out: by the cross, Escape, the gamepad or a click beside the window.</summary>
     protected virtual void CloseAsked() => Close();

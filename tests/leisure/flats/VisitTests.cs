@@ -23,7 +23,7 @@ public sealed class VisitTests
 
         stage.Run(1);
         stage.Tap("Visit");
-        vera.Do(static hers => hers.OpenApp(Loc.Get("apt_invite_title"), byGamepad: true));
+        vera.Do(static hers => hers.OpenApp("Strip apt_invite_title", byGamepad: true));
         stage.Run(3);
 
         AssertTogether(vera, unit: 7);

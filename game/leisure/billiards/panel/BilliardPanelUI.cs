@@ -146,11 +146,19 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
     {
         if (powerSlider.IsDragging)
             CallOffPull();
-        else if (Match.IsRunning && Match.HasFirstShot && Time.RealNow > _forfeitArmedUntil)
-            AskAgainToForfeit();
-        else
+        else if (MayLeave())
             Close();
     }
+
+    protected override bool MayLeave()
+    {
+        if (_match is not { IsRunning: true, HasFirstShot: true } || Time.RealNow <= _forfeitArmedUntil)
+            return true;
+        AskAgainToForfeit();
+        return false;
+    }
+
+    protected override void Leave() => Close();
 
     protected override void ListenWhileOpen(Subscriptions events)
     {
@@ -161,8 +169,6 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
         events.Listen(Match.OnMatchCancelled, OnMatchCancelled);
         events.Listen(Match.Table.OnSimEvent, OnSimEvent);
         events.Listen(Input.DeviceChanged, ShowKeyHints);
-        // An invitation to a flat can be accepted at the table.
-        events.Listen(ApartmentInteriorLoader.Instance?.OnEntered, Close);
         HudHintToastUI.RaiseDuring(events, ToastRise);
     }
 

@@ -26,6 +26,8 @@ public static class FistFightHudMode
         }
         var keep = hud.Node.GetAllInChildren<Component>(evenInactive: true).Where(Stays).Select(static kept => kept.Node);
         HideChildren(hud.Node, [fightHud.Node, .. keep]);
+        // Nobody answers with the guard down, and a visit would end the duel.
+        Hide(Scenes.FindNamed("OnlineCards"));
         Log.Info($"[FistFightHudMode] HUD спрятан на время боя (остались бой, чат, карта): {Hidden.Count} объектов");
     }
 
@@ -59,10 +61,15 @@ public static class FistFightHudMode
             if (keep.Exists(kept => kept.IsBelow(child)))
                 HideChildren(child, keep);
             else
-            {
-                child.IsActive = false;
-                Hidden.Add(child);
-            }
+                Hide(child);
         }
+    }
+
+    private static void Hide(Node? part)
+    {
+        if (part is not { IsActive: true })
+            return;
+        part.IsActive = false;
+        Hidden.Add(part);
     }
 }

@@ -1,0 +1,110 @@
+using Quarnby.Staging;
+using static Quarnby.Staging.DuelTrial;
+
+namespace Quarnby.Tests;
+
+public sealed class AnswersOverWindowsTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame(online: true).InRoom();
+
+    private static FistFightManager Fights => FistFightManager.Instance!;
+    private static int Money => PlayerWallet.Instance!.Money;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void A_duel_accepted_in_mid_game_of_pool_asks_for_the_stake_there_and_is_fought_with_open_eyes()
+    {
+        var vera = MeetVera();
+        BreakForStake();
+        var (me, purse) = (Rooms.LocalPlayer!.ActorNumber, Money);
+        vera.Do(() => Assert.True(Fights.TryChallenge(me, 500, out _)));
+        _stage.Run(0.6);
+        _stage.Press(Key.Y);
+        Assert.True(BilliardPanelUI.IsOpen && _stage.Sees("AcceptFight"));
+        _stage.Press(Key.Y);
+        AssertFighting();
+        Assert.Equal((purse - 500, 1), (Money, BilliardsProgress.GetNpc("trucker").losses));
+    }
+
+    [Fact]
+    public void Whoever_breaks_at_a_pool_table_after_his_challenge_leaves_it_for_the_duel()
+    {
+        var vera = MeetVera();
+        Assert.True(Fights.TryChallenge(vera.ActorNumber, 500, out _));
+        BreakForStake();
+        vera.Do(static stage => stage.Press(Key.Y));
+        AssertFighting();
+    }
+
+    [Fact]
+    public void A_card_over_a_window_is_answered_by_gamepad_mouse_and_key_but_not_by_a_press_meant_for_the_window()
+    {
+        var vera = MeetVera();
+        PhonePanelUI.Instance!.Open();
+        Invite();
+        Assert.False(AnswersToY());
+        _stage.Run(0.4);
+        _stage.Press(Key.GamepadSelect);
+        _stage.Press(Key.GamepadEast);
+        Assert.True(PhonePanelUI.Instance.IsOpen && PartyManager.Instance!.HasIncomingInvite);
+        _stage.Press(Key.GamepadSelect);
+        _stage.Press(Key.GamepadLeft);
+        _stage.Press(Key.GamepadSouth);
+        Assert.False(PartyManager.Instance.HasIncomingInvite);
+
+        Invite();
+        _stage.Run(0.5);
+        _stage.Tap("DeclineParty");
+        Assert.False(PartyManager.Instance.HasIncomingInvite);
+        Invite();
+        _stage.Run(0.5);
+        Assert.True(AnswersToY());
+        _stage.Run(0.3);
+        Assert.True(PartyManager.Instance.HasParty && PhonePanelUI.Instance.IsOpen);
+
+        void Invite()
+        {
+            var me = Rooms.LocalPlayer!.ActorNumber;
+            _stage.Run(0.3);
+            vera.Do(() => Assert.True(PartyManager.Instance!.TryInvite(me, out _)));
+            _stage.RunUntil(static () => PartyManager.Instance!.HasIncomingInvite);
+        }
+
+        bool AnswersToY()
+        {
+            _stage.Press(Key.Y);
+            return !PartyManager.Instance!.HasIncomingInvite;
+        }
+    }
+
+    private OtherPlayer MeetVera()
+    {
+        var vera = _stage.Meet("Vera");
+        StandReady(0, 9000);
+        vera.Do(static () => StandReady(2, 9000));
+        _stage.Run(0.5);
+        return vera;
+    }
+
+    private void BreakForStake()
+    {
+        _stage.SitDown();
+        _stage.Tap("$3,000");
+        _stage.Tap("Play");
+        _stage.Hold(Key.Space, 1);
+    }
+
+    private void AssertFighting()
+    {
+        _stage.Run(0.5);
+        Assert.True(Fights.IsFighting);
+        Assert.False(BilliardPanelUI.IsOpen || CasinoHudMode.IsApplied);
+        Assert.Null(Modal.Topmost);
+        _stage.RunUntil(static () => FistFighter.Local is { CanAct: true });
+        Assert.False(Camera.Main!.Node.Position.Y > LocalPlayerRig.PlayerTransform!.Position.Y + 6);
+        var stamina = FistFighter.Local!.Stamina;
+        _stage.Press(Key.MouseLeft);
+        Assert.True(FistFighter.Local.Stamina < stamina);
+    }
+}
