@@ -39,7 +39,7 @@ public sealed class WorldMap
     /// <summary>Where the floor of each interior's scene lies: far from the land, and above the sea.</summary>
     public IReadOnlyDictionary<string, Vector3> Interiors { get; }
 
-    private readonly Dictionary<string, Place> _placesById;
+    private readonly Dictionary<string, Place> _placesById = new(StringComparer.Ordinal);
 
     private WorldMap()
     {
@@ -69,7 +69,6 @@ public sealed class WorldMap
         Ships = All(plan["ships"], ReadShip);
         BusStops = ByName(plan["busStops"], static s => s.Number);
         Interiors = ByName(plan["interiors"], Point);
-        _placesById = Places.ToDictionary(static p => p.Id, StringComparer.Ordinal);
     }
 
     public Place PlaceOf(string id) => _placesById[id];
@@ -107,7 +106,7 @@ public sealed class WorldMap
     private Place ReadPlace(ContentNode p)
     {
         var (position, stop, road) = (Position(p), p["stop"], p["road"]);
-        return new(
+        var place = new Place(
             p["id"].Text,
             p["name"].Text,
             p["kind"].Text,
@@ -122,6 +121,7 @@ public sealed class WorldMap
             Stop = new(new(stop[0].Number, position.Y, stop[1].Number), stop[2].Number),
             MapMark = p.Find("poi")?.Text ?? "",
         };
+        return _placesById.TryAdd(place.Id, place) ? place : throw p["id"].Fault("names another place already");
     }
 
     private static Vector2 Flat(ContentNode e) => new(e[0].Number, e[1].Number);

@@ -39,10 +39,10 @@ internal sealed class BodyData
     {
         Dictionary<string, Lazy<BodyData>> bodies = [];
         foreach (var (name, body) in files.SelectMany(static file => file.Root.Fields))
-            bodies.Add(
-                name,
-                new(() => new(body, other => bodies.GetValueOrDefault(other.Text)?.Value ?? throw other.Fault("names no body")))
-            );
+            if (!bodies.TryAdd(name, new(() => new(body, BodyNamed))))
+                throw body.Fault("names another body already");
         return bodies;
+
+        BodyData BodyNamed(ContentNode name) => bodies.GetValueOrDefault(name.Text)?.Value ?? throw name.Fault("names no body");
     }
 }

@@ -51,16 +51,18 @@ public static class FigureData
     }
 
     /// <summary>The movements of one skeleton by name.</summary>
-    public static Dictionary<string, Clip> ReadClips(ContentFile file, PoseLayout layout, string skeleton = "")
+    public static Dictionary<string, Clip> ReadClips(IEnumerable<ContentFile> files, PoseLayout layout, string skeleton = "")
     {
         var clips = new Dictionary<string, Clip>(StringComparer.Ordinal);
+        foreach (var file in files)
         foreach (var (name, record) in file.Read<Dictionary<string, ClipRecord>>())
         {
             if (record.skeleton != skeleton)
                 continue;
             ClipTrack[] tracks = [.. record.keys.Select(k => new ClipTrack(layout[k.Key], k.Value, record.length, record.loops))];
             ClipEvent[] events = [.. record.events.SelectMany(e => e.Value.Select(time => new ClipEvent(time, e.Key)))];
-            clips[name] = new Clip(name, record.length, record.loops, record.speed, events, tracks);
+            if (!clips.TryAdd(name, new Clip(name, record.length, record.loops, record.speed, events, tracks)))
+                throw file.Root[name].Fault("names another movement already");
         }
         return clips;
     }

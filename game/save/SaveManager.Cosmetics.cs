@@ -96,8 +96,7 @@ public sealed partial class SaveManager
             (live.selectedSkinId, live.selectedCharacterId) = (skinId, classId);
         if (json is null)
             return true;
-        UpdateSlotsMeta(fullRebuild: live is null);
-        CloudSaveManager.Instance?.UploadSlot(MainSlotId, json);
+        PublishSlot(MainSlotId, json, fullRebuild: live is null);
         return true;
     }
 

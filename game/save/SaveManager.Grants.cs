@@ -144,8 +144,7 @@ public sealed partial class SaveManager
             data.timestamp = earlier;
             return false;
         }
-        UpdateSlotsMeta(fullRebuild: false);
-        CloudSaveManager.Instance?.UploadSlot(_activeSlotId!, json);
+        PublishSlot(_activeSlotId!, json);
         return true;
     }
 

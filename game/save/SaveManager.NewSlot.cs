@@ -46,8 +46,7 @@ public sealed partial class SaveManager
         if (hadVehicles)
             IapVehicleLedger.Clear();
         _slotDataLoaded = true;
-        UpdateSlotsMeta(fullRebuild: false);
-        CloudSaveManager.Instance?.UploadSlot(MainSlotId, json);
+        PublishSlot(MainSlotId, json);
     }
 
     /// <summary>Sold in the store and not bought on this device: to choose it for a new game doesn't give it.</summary>

@@ -25,6 +25,13 @@ public sealed partial class SaveManager
         WriteSlotsMeta(RecordJson.Write(fullRebuild ? GetSlotsMeta() : BuildSlotsMeta(), pretty: true));
     }
 
+    /// <summary>A slot's file has just been written: the summary and the cloud follow.</summary>
+    private void PublishSlot(string slotId, string json, bool fullRebuild = false)
+    {
+        UpdateSlotsMeta(fullRebuild);
+        CloudSaveManager.Instance?.UploadSlot(slotId, json);
+    }
+
     private static void WriteSlotsMeta(string json)
     {
         try

@@ -19,7 +19,7 @@ public sealed class LotOffer : Component
         if (price == _shownPrice)
             return;
         _shownPrice = price;
-        Price.Text = $"${price:N0}";
+        Price.Text = Dollars.Of(price);
         Picture.ShowOrHide(Building.icon);
     }
 }

@@ -18,14 +18,14 @@ public static class FigureKinds
     private static FigureKind ReadHuman()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Resources.Content("world/figures/skeletons.json"), "human");
-        var clips = Resources.ContentNamed("movements.json").SelectMany(file => FigureData.ReadClips(file, layout)).ToDictionary();
+        var clips = FigureData.ReadClips(Resources.ContentNamed("movements.json"), layout);
         return new(new HumanRig(skeleton, layout), clips, Resources.ContentNamed("bodies.json"));
     }
 
     private static FigureKind ReadDog()
     {
         var (skeleton, layout) = FigureData.ReadSkeleton(Resources.Content("world/figures/skeletons.json"), "dog");
-        var clips = Resources.ContentNamed("movements.json").SelectMany(file => FigureData.ReadClips(file, layout, "dog")).ToDictionary();
+        var clips = FigureData.ReadClips(Resources.ContentNamed("movements.json"), layout, "dog");
         return new(new DogRig(skeleton, layout), clips, Resources.ContentNamed("bodies.json"));
     }
 }

@@ -99,8 +99,7 @@ public sealed partial class TextInput
         if (accepted.Length == 0 && typed.Length > 0)
             return;
         var room = MaxLength > 0 ? Math.Max(0, MaxLength - Text.Length + to - from) : int.MaxValue;
-        var added = accepted.Length > room ? CutAt(accepted.ToString(), room) : accepted.ToString();
-        Replace(from, to, added);
+        Replace(from, to, accepted.ToString().Cut(room));
     }
 
     private void Remove(int from, int to) => Replace(from, to, "");
@@ -116,8 +115,4 @@ public sealed partial class TextInput
     private int StepBack(int at) => Math.Max(0, at > 1 && char.IsLowSurrogate(Text[at - 1]) ? at - 2 : at - 1);
 
     private int StepOn(int at) => Math.Min(Text.Length, at + 1 < Text.Length && char.IsHighSurrogate(Text[at]) ? at + 2 : at + 1);
-
-    /// <summary>Never leaves half of a character that takes two places.</summary>
-    private static string CutAt(string text, int length) =>
-        length > 0 && char.IsHighSurrogate(text[length - 1]) ? text[..(length - 1)] : text[..length];
 }

@@ -43,8 +43,8 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
         set
         {
             value ??= "";
-            if (MaxLength > 0 && value.Length > MaxLength)
-                value = CutAt(value, MaxLength);
+            if (MaxLength > 0)
+                value = value.Cut(MaxLength);
             if (field == value)
                 return;
             field = value;

@@ -75,7 +75,7 @@ public static partial class Rooms
     {
         if (!IsAtMatchmaker)
             return false;
-        var nickname = Nickname[..Math.Min(Nickname.Length, Limits.NameLength)];
+        var nickname = Nickname.Cut(Limits.NameLength);
         var request = new JoinRoom(mode, name, nickname, options.ToWire(), name == s_lastSeat.Room ? s_lastSeat.Actor : 0);
         SetCourse(RoomsState.Joining);
         // Success is the room's arrival.

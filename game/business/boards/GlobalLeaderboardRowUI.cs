@@ -23,7 +23,7 @@ public sealed class GlobalLeaderboardRowUI : Widget
     private (FontWeight Weight, float LeftMargin) PlainName => _plainName ??= (nameText.Weight, nameText.LeftMargin);
 
     public void SetData(CloudLeaderboardService.GlobalEntry entry) =>
-        SetData(entry.rank, entry.displayName, $"${entry.netWorth:N0}", entry.isPlayer, entry.isVip);
+        SetData(entry.rank, entry.displayName, Dollars.Of(entry.netWorth), entry.isPlayer, entry.isVip);
 
     public void SetData(int rank, string displayName, string valueText, bool isPlayer, bool isVip)
     {

@@ -107,7 +107,7 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
         moneyCostText.Node.IsActive = SelectedBuilding is { moneyCost: > 0 };
         if (SelectedBuilding is { } data)
             moneyCostText.Show(
-                $"${data.GetAdjustedMoneyCost():N0}",
+                Dollars.Of(data.GetAdjustedMoneyCost()),
                 data.GetMoneyDeficit() > 0 ? moneyCostNotEnoughColor : moneyCostNormalColor
             );
     }

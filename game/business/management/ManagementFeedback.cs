@@ -7,11 +7,7 @@ internal static class ManagementFeedback
 
     public static int Money => PlayerWallet.Instance?.Money ?? 0;
 
-    public static void Toast(string? text)
-    {
-        if (!string.IsNullOrEmpty(text))
-            HudHintToastUI.Instance?.Show(text);
-    }
+    public static void Toast(string? text) => HudHintToastUI.Instance?.Show(text);
 
     public static void ToastNeedMoney(int need) => Toast(Loc.GetOr("mgmt_need_money", "Не хватает денег: нужно ${0}", $"{need:N0}"));
 

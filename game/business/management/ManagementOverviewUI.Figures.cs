@@ -54,7 +54,7 @@ public sealed partial class ManagementOverviewUI
         SetShare(Tile.Drivers, onRun, drivers.Count);
         var income = StaffManager.Instance?.GetTotalPassiveIncomePerDay() ?? 0;
         if (Changed(Tile.Income, income))
-            SetTile(Tile.Income, $"${income:N0}");
+            SetTile(Tile.Income, Dollars.Of(income));
     }
 
     private void RefreshStationTile()

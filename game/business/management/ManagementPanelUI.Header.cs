@@ -53,7 +53,7 @@ public sealed partial class ManagementPanelUI
         if (company?.CurrentLogo?.icon is { } logo && logo != companyLogoImage.Sprite)
             companyLogoImage.ShowOrHide(logo);
         if (_shownHeader.Money.Changes(ManagementFeedback.Money))
-            balanceText.Text = $"${ManagementFeedback.Money:N0}";
+            balanceText.Text = Dollars.Of(ManagementFeedback.Money);
         if (_shownHeader.SalaryFund.Changes(SalaryFund))
             salaryFundText.Text = Loc.GetOr("mgmt_salary_fund", "${0} / сут.", $"{SalaryFund:N0}");
         var (used, total) = OfficeManager.Instance is { } office ? (office.UsedSlots, office.TotalSlots) : default;

@@ -16,7 +16,7 @@ public static class RegionTexts
     {
         var parts = new List<string>();
         if (money > 0)
-            parts.Add($"${money:N0}");
+            parts.Add(Dollars.Of(money));
         if (gems > 0)
             parts.Add(Loc.Line($"{gems}{Loc.GetOr("region_gems_suffix", " слитков")}"));
         if (xp > 0)

@@ -107,7 +107,7 @@ public sealed class StaffCandidateSlotUI : Widget
     {
         var bonus = LockReason ?? StaffUiText.BonusDescription(Candidate);
         bonusText.Text = SpeedLine is { Length: > 0 } speed ? $"{bonus}\n{speed}" : bonus;
-        costText?.Text = $"${Cost:N0}";
+        costText?.Text = Dollars.Of(Cost);
     }
 
     private void SetGateLocked(bool locked)

@@ -53,8 +53,7 @@ public static class ShopDeficitOffer
             || !store.IsProductAvailable(product)
         )
             return false;
-        MonetizationAnalytics.SetShopSource(analyticsSource);
-        store.PurchaseProduct(product);
+        store.PurchaseFrom(analyticsSource, product);
         return true;
     }
 }

@@ -144,8 +144,7 @@ public sealed class ShopDirectPurchaseFlow(Action? onChanged, Action<ShopDirectP
     private void ClearPending()
     {
         _pendingPack = null;
-        if (MonetizationAnalytics.ShopSource == Source)
-            MonetizationAnalytics.ClearShopSource();
+        MonetizationAnalytics.ClearShopSource(Source);
     }
 
     private void NotifyChanged() => CallHost(onChanged, "onChanged хоста (");

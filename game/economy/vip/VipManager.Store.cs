@@ -34,8 +34,7 @@ public sealed partial class VipManager
         Prefs.SetText(PurchaseAtKey, $"{GameClock.UtcNowUnix}");
         Prefs.SetText(PurchaseSourceKey, source);
         Prefs.Flush();
-        MonetizationAnalytics.SetShopSource(source);
-        IAPManager.Instance?.PurchaseProduct(ConfiguredProductId);
+        IAPManager.Instance?.PurchaseFrom(source, ConfiguredProductId);
     }
 
     /// <summary>The perks stay until the date that was paid for.</summary>

@@ -151,7 +151,7 @@ public sealed class WarehouseRentBlockUI : Widget
     {
         MonetizationAnalytics.TrackShortfall("money", AnalyticsSource, cost, held);
         if (!ShopShortfall.TryOpenForMoney(cost - held, AnalyticsSource))
-            Deny(Loc.GetOr("research3_hint_lack", "Не хватает {0}", $"${cost - held:N0}"));
+            Deny(Loc.GetOr("research3_hint_lack", "Не хватает {0}", Dollars.Of(cost - held)));
     }
 
     private void AskForGems(int expected, int money, int gems)

@@ -41,7 +41,7 @@ public sealed partial class MailboxManager
                 key = stored.Key,
             };
 
-            string Text(string field, int length) => ChatManager.Cut(stored[field].Value as string ?? "", length);
+            string Text(string field, int length) => (stored[field].Value as string ?? "").Cut(length);
         }
 
         internal JsonObject ToJson()

@@ -59,11 +59,9 @@ public sealed partial class MailboxManager
         new()
         {
             f = MyUid,
-            n = ChatManager.Cut(ChatManager.ResolveNickname(), MaxNameLength),
-            a = ApartmentManager.Instance is { HasApartment: true } flat
-                ? ChatManager.Cut($"{flat.BuildingId}-{flat.Unit}", MaxAddressLength)
-                : "",
-            t = ChatProfanityFilter.Censor(ChatManager.Cut(text.Trim(), MaxTextLength)),
+            n = ChatManager.ResolveNickname().Cut(MaxNameLength),
+            a = ApartmentManager.Instance is { HasApartment: true } flat ? $"{flat.BuildingId}-{flat.Unit}".Cut(MaxAddressLength) : "",
+            t = ChatProfanityFilter.Censor(text.Trim().Cut(MaxTextLength)),
             ts = GameClock.UtcNowUnix * 1000,
         };
 

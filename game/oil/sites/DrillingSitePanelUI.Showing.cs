@@ -97,9 +97,9 @@ public sealed partial class DrillingSitePanelUI
         scoutButtonText.Show(Loc.Get("rig_purchase_scout"));
         buyLandButtonText.Show(Loc.Get("rig_purchase_buy_land"));
         buildButtonText.Show(Loc.Get("rig_purchase_build_rig"));
-        scoutCostText.Show($"${scout:N0}", money >= scout ? _scoutCostColor : Theme.CannotPay);
-        landCostText.Show($"${land:N0}", money >= land ? _landCostColor : Theme.CannotPay);
-        buildCostText.Show($"${build:N0}", canBuild ? _buildCostColor : Theme.CannotPay);
+        scoutCostText.Show(Dollars.Of(scout), money >= scout ? _scoutCostColor : Theme.CannotPay);
+        landCostText.Show(Dollars.Of(land), money >= land ? _landCostColor : Theme.CannotPay);
+        buildCostText.Show(Dollars.Of(build), canBuild ? _buildCostColor : Theme.CannotPay);
     }
 
     private void ShowProgress(DrillingSiteController site)

@@ -11,8 +11,7 @@ public sealed partial class ChatManager
 
     /// <summary>For a player without a name. It stays the same on this device.</summary>
     public static string DeviceNickname =>
-        Cut(
-            $"{ArabicTextShaper.Unshape(Loc.GetOr("mp_default_nick", "Кварнби"))}-{1000 + (Fnv.Hash(DeviceFacts.Id) % 9000)}",
+        $"{ArabicTextShaper.Unshape(Loc.GetOr("mp_default_nick", "Кварнби"))}-{1000 + (Fnv.Hash(DeviceFacts.Id) % 9000)}".Cut(
             MaxNameLength
         );
 
@@ -32,10 +31,6 @@ public sealed partial class ChatManager
     public static string MakeReplySnippet(string? text)
     {
         var line = (text ?? "").Replace('\n', ' ').Replace('\r', ' ').Trim();
-        return line.Length <= ReplySnippetMaxLength ? line : Cut(line, ReplySnippetMaxLength - 1).TrimEnd() + "…";
+        return line.Length <= ReplySnippetMaxLength ? line : line.Cut(ReplySnippetMaxLength - 1).TrimEnd() + "…";
     }
-
-    /// <summary>Never through a character that takes two places: half of one is no text that can be sent.</summary>
-    public static string Cut(string text, int length) =>
-        text.Length <= length ? text : text[..(char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
 }

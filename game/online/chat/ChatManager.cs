@@ -207,7 +207,7 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
         message.t = ChatProfanityFilter.Censor(message.t);
         message.n = message.n.Length > 0 ? message.n : UnknownName;
         message.rt = MakeReplySnippet(ChatProfanityFilter.Censor(message.rt));
-        message.rn = Cut(message.rn, MaxNameLength);
+        message.rn = message.rn.Cut(MaxNameLength);
         _messages.Add(message);
         _messages.RemoveRange(0, Math.Max(0, _messages.Count - historyLimit));
         if (message.u != MyUid && !IsBlocked(message.u))
@@ -231,12 +231,12 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
         {
             u = MyUid,
             n = ResolveNickname(),
-            t = ChatProfanityFilter.Censor(Cut(ArabicTextShaper.Unshape(text).Trim(), maxMessageLength)),
+            t = ChatProfanityFilter.Censor(ArabicTextShaper.Unshape(text).Trim().Cut(maxMessageLength)),
             ts = NowMs,
             v = VipPerks.PublishBadge ? 1 : 0,
             rk = replyTo?.key ?? "",
             ru = replyTo?.u ?? "",
-            rn = Cut(replyTo?.n ?? "", MaxNameLength),
+            rn = (replyTo?.n ?? "").Cut(MaxNameLength),
             rt = MakeReplySnippet(replyTo?.t),
         };
 

@@ -8,9 +8,7 @@ internal static class FistFightTexts
     public static string OnFootOnly => Loc.GetOr("ff_err_on_foot", "Драться можно только пешком");
     public static string Cancelled => Loc.GetOr("ff_toast_cancelled", "Бой отменён");
 
-    public static string FormatMoney(long amount) => $"${amount:N0}";
-
-    public static string Balance() => Loc.GetOr("ff_dlg_balance", "Ваш баланс: {0}", FormatMoney(PlayerWallet.Instance?.Money ?? 0));
+    public static string Balance() => Loc.GetOr("ff_dlg_balance", "Ваш баланс: {0}", Dollars.Of(PlayerWallet.Instance?.Money ?? 0));
 
     public static string OldClient(int actor) =>
         Loc.GetOr("ff_err_old_client", "У {0} старая версия игры — пусть обновится", MultiplayerConnector.NickOf(actor));

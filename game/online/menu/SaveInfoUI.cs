@@ -32,7 +32,7 @@ public sealed class SaveInfoUI : Widget
         saveLevelBadge.Text = $"{save.playerLevel}";
         saveLevel.Text = Loc.Get("char_level_n", save.playerLevel);
         saveDays.Text = Loc.Get("char_day_n", save.gameDaysPlayed + 1);
-        saveMoney.Text = $"${save.money:N0}";
+        saveMoney.Text = Dollars.Of(save.money);
         saveGems.Text = $"{save.gems:N0}";
         saveOrders.Text = $"{save.orders:N0}";
     }

@@ -119,10 +119,7 @@ public sealed partial class PetManager : Manager<PetManager>, ISaved<PetSaveData
     /// <summary>An empty name brings the usual one back.</summary>
     public void RenamePet(string? newName)
     {
-        var name = (newName ?? "").Trim().Replace("|", "");
-        if (name.Length > LongestName)
-            name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
-        _save.petName = name;
+        _save.petName = (newName ?? "").Trim().Replace("|", "").Cut(LongestName);
         ActivePet?.SetPetName(ActivePetLabel());
         SaveSoon();
     }

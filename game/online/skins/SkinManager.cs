@@ -92,7 +92,7 @@ public static class SkinManager
     public static string FormatPrice(SkinData? skin) =>
         skin?.priceType switch
         {
-            SkinPriceType.Money => "$" + skin.moneyPrice.ToString("N0", CultureInfo.CurrentCulture),
+            SkinPriceType.Money => Dollars.Of(skin.moneyPrice),
             SkinPriceType.Gems => Loc.GetOr("wardrobe_gems_fmt", "{0} сл.", skin.gemPrice.ToString("N0", CultureInfo.CurrentCulture)),
             SkinPriceType.Iap => IAPManager.Instance?.GetLocalizedPriceByProductId(skin.iapProductId) is { Length: > 0 } price
                 ? price

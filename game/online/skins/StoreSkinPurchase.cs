@@ -15,16 +15,14 @@ internal sealed class StoreSkinPurchase(string analyticsSource)
         if (store.IsProcessing)
             return null;
         _pendingIapSkinId = skin.skinId;
-        MonetizationAnalytics.SetShopSource(analyticsSource);
-        store.PurchaseProduct(skin.iapProductId);
+        store.PurchaseFrom(analyticsSource, skin.iapProductId);
         return null;
     }
 
     /// <summary>The store has answered. Gives the skin that was waited for, if any.</summary>
     public SkinData? End()
     {
-        if (MonetizationAnalytics.ShopSource == analyticsSource)
-            MonetizationAnalytics.ClearShopSource();
+        MonetizationAnalytics.ClearShopSource(analyticsSource);
         var pending = SkinManager.Get(_pendingIapSkinId);
         _pendingIapSkinId = null;
         return pending;

@@ -25,17 +25,20 @@ public static class RefineryEconomy
         return used > 0 ? (float)(3600.0 * refinery.CrudeUnits / used) : -1;
     }
 
-    public static string Money(long amount) => $"${amount:N0}";
+    public static string Money(long amount) => Dollars.Of(amount);
 
     public static string Clock(int totalSeconds) => TimeText.Clock(totalSeconds);
 
     public static string Duration(float seconds)
     {
-        var minutes = Math.Max(1, Maths.Round(seconds / 60));
+        var minutes = WholeMinutes(seconds);
         return minutes < 60
             ? Loc.GetOr("refinery3_time_min", "{0} мин", minutes)
             : Loc.GetOr("refinery3_time_hm", "{0} ч {1} мин", minutes / 60, minutes % 60);
     }
+
+    /// <summary>At least one.</summary>
+    internal static int WholeMinutes(float seconds) => Math.Max(1, Maths.Round(seconds / 60));
 
     /// <summary>How full a bar is.</summary>
     internal static float Share(int units, int capacity) => capacity < 1 ? 0 : Maths.Clamp01((float)units / capacity);

@@ -61,7 +61,7 @@ public sealed class WorkstationRecipeRowUI : Widget
 
     private void OnSelectClicked()
     {
-        if (_machine.Live is { } machine && !machine.TrySelectRecipe(_recipe, out var error) && !string.IsNullOrEmpty(error))
+        if (_machine.Live is { } machine && !machine.TrySelectRecipe(_recipe, out var error))
             HudHintToastUI.Instance?.Show(error);
     }
 }

@@ -17,7 +17,7 @@ public sealed class MissionReward
     {
         var parts = new List<string>();
         if (money > 0)
-            parts.Add($"${money:N0}");
+            parts.Add(Dollars.Of(money));
         if (gems > 0)
             parts.Add(Loc.Get("mission_reward_gems", gems));
         if (exp > 0)

@@ -5,20 +5,17 @@ namespace Quarnby;
 /// <summary>Turns an entry of the lab into words, pictures and a place in the world.</summary>
 public static class ResearchInfo
 {
-    public static string Money(long amount) => $"${amount:N0}";
+    public static string Money(long amount) => Dollars.Of(amount);
 
     public static string Gems(int amount) => Loc.GetOr("research_gems_amount", "{0} сл.", amount);
 
     public static string Clock(long totalSeconds) => TimeText.Clock(totalSeconds);
 
-    /// <summary>In whole minutes, and at least one.</summary>
+    /// <summary>As at the refinery, but a whole number of hours stands alone.</summary>
     public static string Duration(float seconds) =>
-        Math.DivRem(Math.Max(1, Maths.Round(seconds / 60)), 60) switch
-        {
-            (0, var minutes) => Loc.GetOr("refinery3_time_min", "{0} мин", minutes),
-            (var hours, 0) => Loc.GetOr("research3_time_h", "{0} ч", hours),
-            var (hours, minutes) => Loc.GetOr("refinery3_time_hm", "{0} ч {1} мин", hours, minutes),
-        };
+        Math.DivRem(RefineryEconomy.WholeMinutes(seconds), 60) is (> 0 and var hours, 0)
+            ? Loc.GetOr("research3_time_h", "{0} ч", hours)
+            : RefineryEconomy.Duration(seconds);
 
     public static string TimeOf(ResearchLabManager lab, int entryIndex) =>
         lab.IsEntryInstant(entryIndex) ? Loc.GetOr("research3_instant", "Сразу") : Duration(lab.GetEntryDurationSeconds(entryIndex));

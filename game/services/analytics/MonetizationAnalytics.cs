@@ -58,6 +58,13 @@ public static partial class MonetizationAnalytics
     /// <summary>Also says that the shop is closed.</summary>
     public static void ClearShopSource() => (s_shopSource, s_shopOpen, s_sourceFrame) = (UnknownSource, false, -1);
 
+    /// <summary>Unless the player has meanwhile come from elsewhere.</summary>
+    public static void ClearShopSource(string source)
+    {
+        if (ShopSource == source)
+            ClearShopSource();
+    }
+
     public static void TrackShopOpen(string? tab, string? currency = null, long deficit = 0, string? highlightedProductId = null)
     {
         s_shopOpen = true;

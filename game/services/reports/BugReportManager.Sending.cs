@@ -40,8 +40,8 @@ public sealed partial class BugReportManager
             onDone?.Invoke(false, refusal);
             return;
         }
-        var contact = RecentLog.Cut(tgContact?.Trim() ?? "", MaxTgLength);
-        Run(Deliver(new(Database.NewKey(), category, RecentLog.Cut(text, maxTextLength), contact, attachShot && HasPendingShot), onDone));
+        var contact = (tgContact ?? "").Trim().Cut(MaxTgLength);
+        Run(Deliver(new(Database.NewKey(), category, text.Cut(maxTextLength), contact, attachShot && HasPendingShot), onDone));
     }
 
     private string? WhyNot(string text)

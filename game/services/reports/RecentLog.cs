@@ -49,16 +49,12 @@ public sealed partial class RecentLog(int size)
         return string.Concat(lines);
     }
 
-    /// <summary>Never between the two halves of one letter.</summary>
-    internal static string Cut(string text, int length) =>
-        text.Length <= length ? text : text[..(char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
-
     /// <summary>What is private goes before the cut, which could leave a part of it. The home folder mostly bears its owner's name.</summary>
     private string Prepared(string text)
     {
         if (_home.Length > 1)
             text = text.Replace(_home, "~", StringComparison.OrdinalIgnoreCase);
-        return Cut(DoorCode().Replace(text, "***"), MaxLogLineChars);
+        return DoorCode().Replace(text, "***").Cut(MaxLogLineChars);
     }
 
     /// <summary>The server's refusals name the path, which for a door ends in its code.</summary>

@@ -20,8 +20,6 @@ public static class DisplayNameSanitizer
                 name.Append(' ');
         }
         var clean = name.ToString().TrimEnd(' ');
-        if (maxLength <= 0 || clean.Length <= maxLength)
-            return clean;
-        return clean[..(char.IsHighSurrogate(clean[maxLength - 1]) ? maxLength - 1 : maxLength)];
+        return maxLength > 0 ? clean.Cut(maxLength) : clean;
     }
 }

@@ -100,7 +100,7 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
     {
         if (PlayerWallet.Instance is not { } wallet)
             return;
-        playerMoneyText.Text = $"${wallet.Money:N0}";
+        playerMoneyText.Text = Dollars.Of(wallet.Money);
         playerGemsText.Text = $"{wallet.Gems}";
         playerChipsText.Text = $"{wallet.Chips:N0}";
     }

@@ -24,7 +24,7 @@ public sealed partial class GaragePanelUI
                 : Loc.GetOr("garage_slots_count", "Мест: {0}/{1}", garage.UnlockedSlots, garage.TotalSpots);
         }
         if (PlayerWallet.Instance is { } wallet)
-            playerMoneyText.Live?.Text = $"${wallet.Money:N0}";
+            playerMoneyText.Live?.Text = Dollars.Of(wallet.Money);
         var gems = GarageManager.Instance?.GetNextSlotGemsCost() ?? 0;
         upgradeGemsButton.Node.IsActive = gems > 0;
         if (gems > 0)

@@ -82,7 +82,7 @@ public sealed class GarageSlotMarker : Interactable
             return;
         GarageElements.ShowOne(state, occupiedRoot, freeRoot, buyRoot, lockedRoot);
         if (state == GarageSpotState.Buyable && NextPrice is { } price)
-            buyPriceText.Live?.Text = $"${price:N0}";
+            buyPriceText.Live?.Text = Dollars.Of(price);
         if (state == GarageSpotState.Locked)
             lockedText.Live?.Text = Loc.GetOr("garage_slot_locked", "Заблокировано");
     }

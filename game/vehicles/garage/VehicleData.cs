@@ -90,7 +90,7 @@ public sealed class VehicleData
             CurrencyType.Hard => $"{EffectivePrice:N0}",
             CurrencyType.Chips => Loc.GetOr("price_chips_fmt", "Фишки: {0}", $"{price:N0}"),
             CurrencyType.Real => ResolveRealPrice(),
-            _ => $"${price:N0}",
+            _ => Dollars.Of(price),
         };
 
     /// <summary>For panels. A colour is drawn when it is first asked for.</summary>

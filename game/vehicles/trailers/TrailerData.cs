@@ -28,5 +28,5 @@ public sealed class TrailerData
     public Sprite? icon => drawPicture?.Invoke();
 
     public string LocalizedName => Loc.GetOr($"{trailerId}_name", trailerName);
-    public string FormattedPrice => $"${price:N0}";
+    public string FormattedPrice => Dollars.Of(price);
 }

@@ -55,7 +55,7 @@ public sealed partial class ManagementRigRowUI
         if (!_shown.Refuel.Changes((cost, ForPrice(cost))))
             return;
         if (cost > 0)
-            SetButtonLook(buyFuelButton, buyFuelCostText, ForPrice(cost), Loc.GetOr("mgmt_rig_refuel", "Заправить"), $"${cost:N0}");
+            SetButtonLook(buyFuelButton, buyFuelCostText, ForPrice(cost), Loc.GetOr("mgmt_rig_refuel", "Заправить"), Dollars.Of(cost));
         else
             SetButtonLook(buyFuelButton, buyFuelCostText, Look.Idle, Loc.GetOr("mgmt_rig_tank_full", "Бак полон"));
     }
@@ -67,7 +67,7 @@ public sealed partial class ManagementRigRowUI
         if (!_shown.Repair.Changes((isNeeded, cost, ForPrice(cost))))
             return;
         if (isNeeded)
-            SetButtonLook(repairButton, repairCostText, ForPrice(cost), Loc.GetOr("mgmt_rig_repair", "Починить"), $"${cost:N0}");
+            SetButtonLook(repairButton, repairCostText, ForPrice(cost), Loc.GetOr("mgmt_rig_repair", "Починить"), Dollars.Of(cost));
         else
             SetButtonLook(repairButton, repairCostText, Look.Idle, Loc.GetOr("mgmt_rig_repair_ok", "Исправна"));
     }

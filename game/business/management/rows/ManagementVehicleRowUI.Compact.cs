@@ -46,7 +46,7 @@ public sealed partial class ManagementVehicleRowUI
             ShowPrice(chips, obstacle, RepairCost, orders: 0);
         }
         else
-            repairCostText.Text = obstacle ?? (RepairCost < 1 ? Percents.Of(100) : $"${RepairCost:N0}");
+            repairCostText.Text = obstacle ?? (RepairCost < 1 ? Percents.Of(100) : Dollars.Of(RepairCost));
     }
 
     private static void ShowPrice(CostChipsRowUI chips, string? obstacle, int money, int orders)

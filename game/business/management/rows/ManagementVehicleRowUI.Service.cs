@@ -34,7 +34,7 @@ public sealed partial class ManagementVehicleRowUI
         {
             var price =
                 RefuelOrders < 1
-                    ? $"${cost:N0}"
+                    ? Dollars.Of(cost)
                     : Loc.GetOr("mgmt_vehicle_refuel_price_orders", "${0} · {1} орд.", $"{cost:N0}", RefuelOrders);
             SetButtonLook(refuelButton, refuelCostText, look, RefuelTitle, price);
         }
@@ -49,7 +49,7 @@ public sealed partial class ManagementVehicleRowUI
             SetButtonLook(repairButton, repairCostText, Look.Idle, Loc.GetOr("mgmt_rig_repair_ok", "Исправна"));
         else
         {
-            var price = CanRemoteControl ? $"${cost:N0}" : NeedsLandman;
+            var price = CanRemoteControl ? Dollars.Of(cost) : NeedsLandman;
             SetButtonLook(repairButton, repairCostText, ForPrice(cost), Loc.GetOr("mgmt_repair_btn", "Починить"), price);
         }
     }

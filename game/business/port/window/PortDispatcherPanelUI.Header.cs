@@ -15,7 +15,7 @@ public sealed partial class PortDispatcherPanelUI
 
     private void RefreshHeader(PortTradeManager port)
     {
-        moneyText.Text = $"${PlayerWallet.Instance?.Money ?? 0:N0}";
+        moneyText.Text = Dollars.Of(PlayerWallet.Instance?.Money ?? 0);
         ordersText.Text = $"{ContractManager.Instance?.Orders ?? 0:N0}";
         if (port.ExportTrips == _shownTrips)
             return;

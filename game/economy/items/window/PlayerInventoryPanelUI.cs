@@ -159,11 +159,7 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
 
     private static string WeightText(float kilograms) => Loc.GetOr("inv_weight_kg_fmt", "{0} кг", $"{MathF.Max(0, kilograms):0.#}");
 
-    private static void Toast(string? text)
-    {
-        if (!string.IsNullOrEmpty(text))
-            HudHintToastUI.Instance?.Show(text);
-    }
+    private static void Toast(string? text) => HudHintToastUI.Instance?.Show(text);
 
     private static bool ClickIf(bool? hasWorked)
     {

@@ -165,7 +165,7 @@ public sealed partial class ItemShopPanelUI : WindowPanel<ItemShopPanelUI>
         if (_busy || _npc?.Catalog is not { } catalog)
             return;
         window.title.Text = catalog.Title;
-        balanceText.Text = $"${Money:N0}";
+        balanceText.Text = Dollars.Of(Money);
         RefreshRows();
         RefreshDetails();
     }

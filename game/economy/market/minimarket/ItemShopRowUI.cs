@@ -30,7 +30,7 @@ public sealed class ItemShopRowUI : Widget
         var (item, price, isOpen) = (entry.item!, ItemShopCatalog.GetPrice(entry), ItemShopCatalog.IsLevelOk(entry));
         nameText.Text = item.DisplayName;
         effectText.Text = isOpen ? item.EffectLine : ItemShopTexts.LevelNeeded(entry.minPlayerLevel);
-        priceText.Text = price < 1 ? Loc.GetOr("item_shop_free", "Бесплатно") : $"${price:N0}";
+        priceText.Text = price < 1 ? Loc.GetOr("item_shop_free", "Бесплатно") : Dollars.Of(price);
         ShowState(item, affordable && isOpen, selected);
     }
 

@@ -158,7 +158,7 @@ public sealed partial class MarketDealSheetUI : Widget
     {
         var (least, most) = (data?.minPrice ?? 0, data?.maxPrice ?? 0);
         var hasCorridor = gaugeMarker.Node.IsActive = least < most;
-        (gaugeMinText.Text, gaugeMaxText.Text) = hasCorridor ? (Dollars(least), Dollars(most)) : ("", "");
+        (gaugeMinText.Text, gaugeMaxText.Text) = hasCorridor ? (Dollars.Of(least), Dollars.Of(most)) : ("", "");
         if (!hasCorridor)
             return;
         var share = Maths.Clamp01((float)(price - least) / (most - least));

@@ -20,8 +20,6 @@ internal static class MarketLook
 
     public static string Grouped(long amount) => $"{amount:N0}";
 
-    public static string Dollars(long amount) => $"${amount:N0}";
-
     public static string FormatSigned(int value) => value > 0 ? $"+{value}" : $"{value}";
 
     public static string Units(int volume) => Loc.GetOr("market_volume", "{0} ед", volume);

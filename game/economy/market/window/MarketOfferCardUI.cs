@@ -41,7 +41,7 @@ public sealed class MarketOfferCardUI : Widget
         var blocked = !string.IsNullOrEmpty(view.BlockNote);
         titleText.Text = view.Title;
         termsText.Text = view.Terms;
-        payoutText.Text = Dollars(view.Payout);
+        payoutText.Text = Dollars.Of(view.Payout);
         capText.ShowOrHide(view.CappedVolume > 0 ? Units(view.CappedVolume) : null);
         averageText.ShowOrHide(view.IsInstant ? null : Loc.GetOr("market_offer_average", "в среднем ${0}", Grouped(view.Average)));
         averageText.Color = view.AverageIsGain ? Theme.InkGood : Theme.InkBad;

@@ -150,7 +150,7 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
 
     private void RefreshHeader()
     {
-        moneyText.Text = Dollars(Money);
+        moneyText.Text = Dollars.Of(Money);
         ordersText.Text = Grouped(Orders);
         levelBadgeRoot.IsActive = Level > 0;
         levelText.Text = Loc.GetOr("wh_level_badge", "Ур. {0}", Level);

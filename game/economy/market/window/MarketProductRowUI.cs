@@ -49,7 +49,7 @@ public sealed class MarketProductRowUI : Widget
         var marketPrice = market?.GetDealSnapshotPrice(Type, isBuyMode) ?? 0;
         (_isBuyMode, Stock) = (isBuyMode, StockOf(Type));
         nameText.Text = ResourceWarehouse.NameOf(Type);
-        priceText.Text = Dollars(isBuyMode ? market?.GetBuyTotalCost(Type, 1, MarketDealManager.InstantBuyIsGood) ?? 0 : marketPrice);
+        priceText.Text = Dollars.Of(isBuyMode ? market?.GetBuyTotalCost(Type, 1, MarketDealManager.InstantBuyIsGood) ?? 0 : marketPrice);
         RefreshTrend(marketPrice);
         demandIndicator.IsActive = IsInDemand(Type);
         stockText.Text = Loc.GetOr("market_row_stock", "Склад: {0}", Stock);

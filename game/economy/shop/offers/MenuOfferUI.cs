@@ -71,8 +71,7 @@ public abstract class MenuOfferUI : Widget
             return;
         }
         (button.IsInteractable, _orderedProductId) = (false, productId);
-        MonetizationAnalytics.SetShopSource(AnalyticsSource);
-        IAPManager.Instance!.PurchaseProduct(productId);
+        IAPManager.Instance!.PurchaseFrom(AnalyticsSource, productId);
     }
 
     private string? BlockReason(string productId) =>
@@ -95,8 +94,7 @@ public abstract class MenuOfferUI : Widget
 
     private void EndPurchase(string productId, string? news)
     {
-        if (MonetizationAnalytics.ShopSource == AnalyticsSource)
-            MonetizationAnalytics.ClearShopSource();
+        MonetizationAnalytics.ClearShopSource(AnalyticsSource);
         Refresh();
         if (productId != _orderedProductId)
             return;

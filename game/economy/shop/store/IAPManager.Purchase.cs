@@ -28,7 +28,7 @@ public sealed partial class IAPManager
                 or PurchaseFailure.StoreNotConnected;
 
     public static string FormatFailureReason(string code, string? message) =>
-        string.IsNullOrEmpty(message) ? code : $"{code}: {message[..Math.Min(message.Length, LongestStoreMessage)]}";
+        string.IsNullOrEmpty(message) ? code : $"{code}: {message.Cut(LongestStoreMessage)}";
 
     public void PurchaseGemPack(GemPackData? pack)
     {
@@ -36,6 +36,13 @@ public sealed partial class IAPManager
             Log.Error("[IAPManager] Pack is null!");
         else
             PurchaseProduct(pack.iapProductId);
+    }
+
+    /// <summary>For an offer that stands outside the shop.</summary>
+    public void PurchaseFrom(string source, string productId)
+    {
+        MonetizationAnalytics.SetShopSource(source);
+        PurchaseProduct(productId);
     }
 
     /// <summary>The answer is one of the events: success, deferral or failure. There is none while another purchase is under way.</summary>

@@ -39,7 +39,7 @@ public sealed partial class GemShopPanelUI
 
     private void ShowGems(int gems) => currentGemsText.Text = $"{gems:N0}";
 
-    private void ShowMoney(int money) => currentMoneyText.Text = $"${money:N0}";
+    private void ShowMoney(int money) => currentMoneyText.Text = Dollars.Of(money);
 
     private void ShowOrders(int orders) => currentOrdersText.Text = $"{orders:N0}";
 

@@ -33,7 +33,7 @@ public static class ShopTexts
             : Loc.Get("store_too_dear_offline", more);
     }
 
-    public static string Amount(int amount, bool isMoney) => isMoney ? $"${amount:N0}" : $"{amount:N0}";
+    public static string Amount(int amount, bool isMoney) => isMoney ? Dollars.Of(amount) : $"{amount:N0}";
 
     public static string Bonus(int bonus, bool isMoney) => Loc.GetOr("econ_bonus", "+{0} бонус", Amount(bonus, isMoney));
 

@@ -190,11 +190,7 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
         return BuildFallback(canvas);
     }
 
-    private static void Toast(string? message)
-    {
-        if (!string.IsNullOrEmpty(message))
-            HudHintToastUI.Instance?.Show(message);
-    }
+    private static void Toast(string? message) => HudHintToastUI.Instance?.Show(message);
 
     private bool OpenSeat(BilliardTable table, BilliardNpcProfile? profile)
     {
@@ -233,7 +229,11 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
         _forfeitArmedUntil = Time.RealNow + ForfeitConfirmSeconds;
         Toast(
             _session is { Stake: > 0 and var stake }
-                ? Loc.GetOr("billiards_toast_confirm_forfeit_stake_fmt", "Нажмите ещё раз, чтобы сдаться (ставка {0} сгорит)", Money(stake))
+                ? Loc.GetOr(
+                    "billiards_toast_confirm_forfeit_stake_fmt",
+                    "Нажмите ещё раз, чтобы сдаться (ставка {0} сгорит)",
+                    Dollars.Of(stake)
+                )
                 : Loc.GetOr("billiards_toast_confirm_forfeit", "Нажмите ещё раз, чтобы сдаться")
         );
     }

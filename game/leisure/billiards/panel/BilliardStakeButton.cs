@@ -23,7 +23,7 @@ public sealed class BilliardStakeButton : Widget
     public void Show(int stake, bool isAffordable, bool isSelected, Action choose)
     {
         _choose = choose;
-        label.Text = stake < 1 ? Loc.GetOr("billiards_stake_free", "Без ставки") : BilliardTexts.Money(stake);
+        label.Text = stake < 1 ? Loc.GetOr("billiards_stake_free", "Без ставки") : Dollars.Of(stake);
         (button.BaseColor, label.Color) =
             isSelected ? (selectedColor, labelSelectedColor)
             : isAffordable ? (idleColor, labelColor)

@@ -11,8 +11,6 @@ public static class BilliardTexts
 
     private static string GamepadCueBall => Loc.Get("billiards_keys_hand_gamepad", KeyNames.Of(Key.GamepadLeftShoulder));
 
-    public static string Money(int value) => $"${value:N0}";
-
     public static string GroupText(BilliardGroup group) =>
         group == BilliardGroup.Solids ? Loc.GetOr("billiards_group_solids", "Сплошные") : Loc.GetOr("billiards_group_stripes", "Полосатые");
 
@@ -52,10 +50,11 @@ public static class BilliardTexts
     public static string Prospects(BilliardNpcProfile profile, BilliardNpcRecord record)
     {
         var win = Loc.GetOr("billiards_stake_rewards_fmt", "Победа: ставка ×2 · +{0} опыта", profile.winExp);
-        var bonus = profile.winBonusMoney > 0 ? Loc.GetOr("billiards_stake_bonus_fmt", "призовые {0}", Money(profile.winBonusMoney)) : "";
+        var bonus =
+            profile.winBonusMoney > 0 ? Loc.GetOr("billiards_stake_bonus_fmt", "призовые {0}", Dollars.Of(profile.winBonusMoney)) : "";
         var firstWin =
             !record.firstWinClaimed && profile.firstWinBonusMoney > 0
-                ? Loc.GetOr("billiards_stake_first_win_fmt", "Бонус за первую победу: {0}", Money(profile.firstWinBonusMoney))
+                ? Loc.GetOr("billiards_stake_first_win_fmt", "Бонус за первую победу: {0}", Dollars.Of(profile.firstWinBonusMoney))
                 : "";
         return Lines(Joined(" · ", win, bonus), firstWin);
     }
@@ -63,12 +62,12 @@ public static class BilliardTexts
     public static string RewardText(BilliardNpcSession.Reward reward)
     {
         if (!reward.won)
-            return reward.stake > 0 ? Loc.GetOr("billiards_reward_lost_fmt", "Ставка {0} проиграна", Money(reward.stake)) : "";
-        var money = reward.profit > 0 ? "+" + Money(reward.profit) : "";
+            return reward.stake > 0 ? Loc.GetOr("billiards_reward_lost_fmt", "Ставка {0} проиграна", Dollars.Of(reward.stake)) : "";
+        var money = reward.profit > 0 ? "+" + Dollars.Of(reward.profit) : "";
         var exp = reward.exp > 0 ? Loc.GetOr("billiards_reward_exp_fmt", "+{0} опыта", reward.exp) : "";
         var firstWin =
             reward.firstWinBonus > 0
-                ? Loc.GetOr("billiards_reward_first_win_fmt", "в т.ч. бонус за первую победу {0}", Money(reward.firstWinBonus))
+                ? Loc.GetOr("billiards_reward_first_win_fmt", "в т.ч. бонус за первую победу {0}", Dollars.Of(reward.firstWinBonus))
                 : "";
         return Lines(Joined(" · ", money, exp), firstWin);
     }

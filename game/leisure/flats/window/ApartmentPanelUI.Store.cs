@@ -57,8 +57,7 @@ public sealed partial class ApartmentPanelUI
         if (result == StartResult.Started)
             return;
         UISoundManager.PlayCancel();
-        if (MonetizationAnalytics.ShopSource == AnalyticsSource)
-            MonetizationAnalytics.ClearShopSource();
+        MonetizationAnalytics.ClearShopSource(AnalyticsSource);
     }
 
     private void OnApartmentIapPurchased(bool wasLive)

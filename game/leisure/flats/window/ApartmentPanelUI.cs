@@ -146,9 +146,5 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
     private static string PendingText(int unit) =>
         unit > 0 ? Loc.GetOr("apt_pending_banner_fmt", "Покупка кв. {0} подтверждается…", unit) : "";
 
-    private static void Toast(string? message)
-    {
-        if (!string.IsNullOrEmpty(message))
-            HudHintToastUI.Instance?.Show(message);
-    }
+    private static void Toast(string? message) => HudHintToastUI.Instance?.Show(message);
 }

@@ -13,7 +13,7 @@ public static class FurnitureTexts
     public static string NoModel => Loc.GetOr("apt_furn_no_prefab", "Модель предмета не найдена");
     public static string Stored => Loc.GetOr("apt_furn_stored", "Убрано на склад");
 
-    public static string Money(long value) => $"${value:N0}";
+    public static string Money(long value) => Dollars.Of(value);
 
     public static string Category(FurnitureCategory category) =>
         category switch

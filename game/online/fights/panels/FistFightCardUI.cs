@@ -21,8 +21,8 @@ public sealed class FistFightCardUI : RequestCardUI<FistFightCardUI>
                     "ff_dlg_body_in_money",
                     "{0} вызывает вас на бой на кулаках.\nСтавка {1} — победитель забирает {2}.",
                     nickname,
-                    FistFightTexts.FormatMoney(stake),
-                    FistFightTexts.FormatMoney(2L * stake)
+                    Dollars.Of(stake),
+                    Dollars.Of(2L * stake)
                 );
         Open();
     }

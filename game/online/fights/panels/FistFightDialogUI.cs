@@ -79,7 +79,7 @@ public sealed class FistFightDialogUI : WindowPanel<FistFightDialogUI>
         foreach (var (button, stake) in stakeButtons.Zip(Stakes))
         {
             var label = button.Node.GetInChildren<Label>()!;
-            label.Text = stake > 0 ? FistFightTexts.FormatMoney(stake) : Loc.GetOr("ff_stake_none", "Без ставки");
+            label.Text = stake > 0 ? Dollars.Of(stake) : Loc.GetOr("ff_stake_none", "Без ставки");
             (button.BaseColor, label.Color) = stake == SelectedStake ? (StakeSelected, Theme.Ink) : (StakeIdle, Theme.Text);
             button.Get<AlphaGroup>()!.Alpha = FistFightManager.CanPay(stake) ? 1 : UnaffordableAlpha;
         }

@@ -26,7 +26,7 @@ public abstract class ChatBubbleBase : Component, IChatBubble
     {
         if (string.IsNullOrEmpty(text))
             return;
-        var shown = maxChars > 3 && text.Length > maxChars ? FirstLetters(text, maxChars - 1) + "…" : text;
+        var shown = maxChars > 3 && text.Length > maxChars ? text.Cut(maxChars - 1) + "…" : text;
         if (!Write(shown))
             return;
         _hideAt =
@@ -36,7 +36,4 @@ public abstract class ChatBubbleBase : Component, IChatBubble
 
     /// <summary>False when there is nothing to write on.</summary>
     protected abstract bool Write(string message);
-
-    /// <summary>Never cuts a letter in two.</summary>
-    private static string FirstLetters(string text, int count) => text[..(char.IsHighSurrogate(text[count - 1]) ? count - 1 : count)];
 }

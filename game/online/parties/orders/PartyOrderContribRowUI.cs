@@ -22,6 +22,6 @@ public sealed class PartyOrderContribRowUI : Widget
         swatch.Color = PartyUiBuild.MemberColor(index);
         unitsText.Text = $"{order.contribUnits[index]}";
         shareText.Text = Percents.Of(share.Percent);
-        moneyText.Text = $"${share.money:N0}";
+        moneyText.Text = Dollars.Of(share.money);
     }
 }

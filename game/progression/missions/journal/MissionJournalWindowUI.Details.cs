@@ -55,7 +55,7 @@ public sealed partial class MissionJournalWindowUI
     private IEnumerable<MissionRewardTileUI.View> TilesOf(MissionReward reward)
     {
         if (reward.money > 0)
-            yield return new(moneyIcon, "$", $"${reward.money:N0}", Loc.GetOr("mission_reward_cap_money", "Деньги"));
+            yield return new(moneyIcon, "$", Dollars.Of(reward.money), Loc.GetOr("mission_reward_cap_money", "Деньги"));
         if (reward.gems > 0)
             yield return new(gemsIcon, "G", $"{reward.gems:N0}", Loc.GetOr("mission_reward_cap_gems", "Слитки"));
         if (reward.exp > 0)

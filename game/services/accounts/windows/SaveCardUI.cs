@@ -16,8 +16,8 @@ public sealed class SaveCardUI : Widget
     {
         nameText.Text = DisplayNameSanitizer.Clean(save.playerName, 40);
         levelText.Text = $"{save.playerLevel}";
-        moneyText.Text = $"${save.money:N0}";
-        earnedText.Text = $"${save.lifetimeEarnedMoney:N0}";
+        moneyText.Text = Dollars.Of(save.money);
+        earnedText.Text = Dollars.Of(save.lifetimeEarnedMoney);
         var saved = DateTimeOffset.FromUnixTimeSeconds(Math.Clamp(save.timestamp, 0, LiveOps.MaxUnix)).ToLocalTime();
         savedText.Text = $"{saved:d} {saved:HH:mm}";
     }

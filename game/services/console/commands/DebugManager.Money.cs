@@ -147,7 +147,7 @@ public sealed partial class DebugManager
         Log("Рейтинг сброшен. Конкуренты сгенерированы заново.");
     }
 
-    private static string GetCurrentMoney() => PlayerWallet.Instance is { } wallet ? $"${wallet.Money:N0}" : NoValue;
+    private static string GetCurrentMoney() => PlayerWallet.Instance is { } wallet ? Dollars.Of(wallet.Money) : NoValue;
 
     private static string GetCurrentGems() => PlayerWallet.Instance is { } wallet ? Loc.Get("debug_gems_status", wallet.Gems) : NoValue;
 

@@ -161,7 +161,7 @@ public abstract class ShopCardBase : Widget
     {
         if (OpenShop is { } shop)
             shop.ShowMessage(message, seconds);
-        else if (!string.IsNullOrEmpty(message))
+        else
             HudHintToastUI.Instance?.Show(message);
     }
 

@@ -46,7 +46,7 @@ public sealed class ShopCardPetUI : ShopCardBase
         _owned = pet.IsForSale && IsOwned;
         (nameText.Text, descriptionText.Text) = (pet.LocalizedName, pet.LocalizedDescription);
         if (pet.IsSoftCurrency)
-            priceText.Text = $"${pet.softPrice:N0}";
+            priceText.Text = Dollars.Of(pet.softPrice);
         if (pet is { IsForSale: true, IsSoftCurrency: false })
             ApplyIapPrice(pet.iapProductId, pet.iapFallbackPriceString);
         else
