@@ -172,6 +172,11 @@ internal static class DrivingSettings
         var camera = new Node("Camera", rig);
         camera.Add<Camera>();
         camera.Add<SoundListener>();
-        rig.Add<Veltra_Camera>(c => (c.useOrbitOnlyHolding, c.TPSMinimumFOV) = (false, 56));
+        rig.Add<Veltra_Camera>(static c =>
+        {
+            (c.useOrbitOnlyHolding, c.TPSMinimumFOV) = (false, 56);
+            // High and far enough to show the road over the roof.
+            (c.TPSOffset, c.TPSPitch) = (new(0, 1, -1.4f), 9);
+        });
     }
 }

@@ -18,7 +18,7 @@ public static class PlayerFigure
         player.Add<CharacterInputs>();
         player.Add<ThirdPersonController>(c =>
         {
-            (c.CameraTarget, c.CameraAngleOverride) = (view, 9);
+            (c.CameraTarget, c.CameraAngleOverride) = (view, 3);
             c.GroundLayers = Physics.AllLayers & ~(1 << player.Layer);
         });
         player.Add<StepSounds>();
@@ -61,12 +61,12 @@ public static class PlayerFigure
             .Add("PlayerFollowCamera")
             .Add<VirtualCamera>(v =>
             {
-                (v.Priority, v.Follow, v.FieldOfView) = (100, target, 45);
+                (v.Priority, v.Follow, v.FieldOfView) = (100, target, 50);
                 v.Body = new()
                 {
-                    Distance = 5,
-                    Shoulder = new(0.3f, 0, 0),
-                    Arm = 0.3f,
+                    Distance = 4.2f,
+                    Shoulder = new(0.75f, 0, 0),
+                    Arm = 0.25f,
                     Damping = new(0.1f, 0.2f, 0.1f),
                     Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) & ~(1 << RemoteAvatarView.GhostVehicleBodyLayer),
                 };
