@@ -50,15 +50,16 @@ public readonly record struct SkyLook
 
     public static readonly SkyLook Dusk = new()
     {
-        Zenith = Color.Hex("#4D6BAD").Linear,
-        HorizonTint = Vector3.One,
-        Glow = Color.Hex("#FF9942").Linear * 2.2f,
-        CloudLit = Color.Hex("#FFCC9E").Linear * 1.5f,
-        CloudShade = Color.Hex("#A88599").Linear * 0.95f,
+        Zenith = Color.Hex("#4D6BAD").Linear * 0.75f,
+        HorizonTint = new(0.75f),
+        Glow = Color.Hex("#FF9942").Linear * 1.65f,
+        CloudLit = Color.Hex("#FFCC9E").Linear * 1.15f,
+        CloudShade = Color.Hex("#A88599").Linear * 0.72f,
         Curve = 3.6f,
-        Exposure = 0.62f,
+        Exposure = 0.93f,
         Haze = 0.002f,
-        Bounce = Vector3.One,
+        WhiteBalance = 0.15f,
+        Bounce = new(2.4f, 1.9f, 1.5f),
         Bloom = 1,
         Saturation = 1.06f,
         ShadowTint = new(0.97f, 0.97f, 1.05f),

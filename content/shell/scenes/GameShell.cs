@@ -7,7 +7,10 @@ internal static class GameShell
     {
         scene.Add("GameBootstrap").Add<GameBootstrap>();
         scene.Add("GameTimeManager").Add<GameTimeManager>();
-        scene.Add("DayNightVisualController").Add<DayNightVisualController>().Add<NightLightsManager>();
+        scene
+            .Add("DayNightVisualController")
+            .Add<DayNightVisualController>()
+            .Add<NightLightsManager>(static n => n.lampsOnBelowElevation = 14);
         scene.Add("Wind").Add<GlobalWindController>();
         scene.Add("RestedBuffManager").Add<RestedBuffManager>(static rested => rested.icon = Icons.Get("bed"));
         scene.Add("SceneLoader").Add<SceneLoader>();
