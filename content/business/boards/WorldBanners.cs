@@ -11,13 +11,14 @@ internal static class WorldBanners
         AboveGround = 0.8f,
         FaceDepth = 0.085f;
     private const float UnitsPerMetre = 200;
+    private static readonly Color Enamel = Color.Hex("#1F5A5E");
 
     /// <summary>Metres from the middle of its place, and degrees from that's heading.</summary>
     private sealed record Site(WorldStatKind Stat, string Icon, string PlaceId, float Right, float Ahead, float Turn = 0);
 
     private static readonly Site[] Sites =
     [
-        new(WorldStatKind.OilExtracted, "barrel", "rig_first", 12.5f, 17),
+        new(WorldStatKind.OilExtracted, "barrel", "rig_first", 20.5f, 15.5f, -25),
         new(WorldStatKind.OilSold, "money", "refinery_sale", 17, 16),
         new(WorldStatKind.FuelRefueled, "fuel", "fuel_station", -15, -6),
         new(WorldStatKind.LogMined, "axe", "forest_seller", 10, 11),
@@ -58,6 +59,7 @@ internal static class WorldBanners
     private static void WriteOnAll(Scene scene)
     {
         var (banners, line) = (scene.Add("WorldBanners"), WorldRatingLayout.Line(height: 40, fontSize: 26));
+        (line.normalColor, line.playerColor) = (Theme.Ink.WithAlpha(0.92f), Enamel);
         foreach (var site in Sites)
         {
             var place = WorldMap.Plan.PlaceOf(site.PlaceId);
@@ -75,15 +77,17 @@ internal static class WorldBanners
         var ui = new Node($"Banner {site.Stat}").Add<WorldLeaderboardBannerUI>();
         (ui.stat, ui.rowPrefab) = (site.Stat, line);
         ui.titleText = Text("", 46, weight: FontWeight.Bold).Named("TitleText");
-        ui.subtitleText = Text("", 24, Theme.Gold, FontWeight.SemiBold).Centred().Named("SubtitleText");
-        ui.statusText = Text("", 38, Theme.Text2OverWorld).Centred().Wrapping(5).Named("StatusText");
-        ui.playerLineText = Amount("", 28).Centred().Named("PlayerLineText");
+        ui.subtitleText = Text("", 24, Theme.Ink2, FontWeight.SemiBold).Centred().Named("SubtitleText");
+        ui.ownCountText = Amount("", 64, Theme.Ink).Centred().Named("OwnCountText");
+        ui.statusText = Text("", 26, Theme.Ink2).Centred().Wrapping(4).Named("StatusText");
+        ui.playerLineText = Amount("", 28, Theme.Ink).Centred().Named("PlayerLineText");
         var rows = Column(4).Named("Rows");
         ui.rowContainer = rows.Node;
         var header = Row(16, Icon(site.Icon, 60, Theme.Gold), ui.titleText.Grow()).Padded(new(24, 0));
         var table = Column(8, ui.subtitleText, rows.Grow(), ui.playerLineText).Padded(new(18, 12));
+        var poster = Column(12, Row(0, Icon(site.Icon, 260, Enamel)).Aligned(Anchor.Centre), ui.ownCountText, ui.statusText);
         AddFace(ui.Node, Area(header.Fill()), bottom: Height - HeaderHeight, HeaderHeight);
-        ui.canvasRoot = AddFace(ui.Node, Area(table.Fill(), ui.statusText.Fill(40)), bottom: 0, Height - HeaderHeight);
+        ui.canvasRoot = AddFace(ui.Node, Area(poster.Width(500).At(Anchor.Centre), table.Fill()), bottom: 0, Height - HeaderHeight);
         return ui;
     }
 
@@ -101,8 +105,8 @@ internal static class WorldBanners
     private static void BuildBillboard(ModelKit kit)
     {
         const float top = AboveGround + Height;
-        kit.Block(new(0, AboveGround, 0), new(Width, Height - HeaderHeight, 0.12f), Finish.Of("#161C27", 0.15f).Flat, 0);
-        kit.Block(new(0, top - HeaderHeight, 0), new(Width, HeaderHeight, 0.12f), Finish.Of("#1F5A5E", 0.2f).Flat, 0);
+        kit.Block(new(0, AboveGround, 0), new(Width, Height - HeaderHeight, 0.12f), Palette.Cream.Flat, 0);
+        kit.Block(new(0, top - HeaderHeight, 0), new(Width, HeaderHeight, 0.12f), new Finish(Enamel, 0.2f).Flat, 0);
         foreach (var y in (float[])[AboveGround - 0.08f, top])
             kit.Block(new(0, y, 0), new(Width, 0.08f, 0.18f), Palette.Steel, 0.01f);
         foreach (var _ in kit.BothSides())

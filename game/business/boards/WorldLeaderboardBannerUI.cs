@@ -27,6 +27,9 @@ public sealed class WorldLeaderboardBannerUI : Widget
     public Label titleText = null!;
     public Label subtitleText = null!;
     public Label statusText = null!;
+
+    /// <summary>Stands in for the lines while there are none.</summary>
+    public Label ownCountText = null!;
     public Label playerLineText = null!;
     public Node rowContainer = null!;
     public GlobalLeaderboardRowUI rowPrefab = null!;
@@ -41,6 +44,10 @@ public sealed class WorldLeaderboardBannerUI : Widget
     public WorldStatKind Stat => stat;
 
     private bool IsWeekly => preferWeekly && WorldStatBoards.WeeklyEnabled;
+    private long OwnCount =>
+        PlayerLifetimeStats.Instance is not { } stats ? 0
+        : IsWeekly ? stats.GetWeeklyValue(stat)
+        : stats.GetValue(stat);
     private bool HasRows => _pendingShown > 0 || _pending.Count > 0;
 
     [AtStart(StartStage.Earliest)]
@@ -56,8 +63,9 @@ public sealed class WorldLeaderboardBannerUI : Widget
     protected override void Started()
     {
         ShowHeader();
-        statusText.ShowOrHide(BoardTexts.Loading);
+        ShowStatus(BoardTexts.Loading);
         Listen(LocalizationManager.OnLanguageChanged, Reword);
+        Listen(PlayerLifetimeStats.Instance?.OnStatChanged, Recount);
     }
 
     protected override void LateFrame()
@@ -86,6 +94,22 @@ public sealed class WorldLeaderboardBannerUI : Widget
         subtitleText.Text = IsWeekly ? Loc.GetOr("wlb_sub_weekly", "Эта неделя") : Loc.GetOr("wlb_sub_alltime", "За всё время");
     }
 
+    /// <summary>None while lines are shown.</summary>
+    private void ShowStatus(string? status)
+    {
+        statusText.ShowOrHide(status);
+        ownCountText.Node.IsActive = status is not null;
+        ShowOwnCount();
+    }
+
+    private void Recount(WorldStatKind changed, long value)
+    {
+        if (changed == stat)
+            ShowOwnCount();
+    }
+
+    private void ShowOwnCount() => ownCountText.Text = WorldStatBoards.FormatValue(stat, OwnCount);
+
     /// <summary>The lines are written anew from the service's cache.</summary>
     private void Reword()
     {
@@ -104,7 +128,7 @@ public sealed class WorldLeaderboardBannerUI : Widget
         {
             _fetching = true;
             if (!HasRows)
-                statusText.ShowOrHide(BoardTexts.Loading);
+                ShowStatus(BoardTexts.Loading);
             if (enableDebugLogs)
                 Log.Info($"[WorldLeaderboardBanner:{stat}] Запрос топа {board}");
             service.FetchBoard(board, maxRows, forceRefresh: false, OnFetched);
@@ -126,12 +150,12 @@ public sealed class WorldLeaderboardBannerUI : Widget
         if (entries is not null)
             Rebuild(entries);
         else if (!HasRows)
-            statusText.ShowOrHide(BoardTexts.Offline);
+            ShowStatus(BoardTexts.Offline);
     }
 
     private void Rebuild(IReadOnlyList<GlobalEntry> entries)
     {
-        statusText.ShowOrHide(entries.Count == 0 ? BoardTexts.Empty : null);
+        ShowStatus(entries.Count == 0 ? BoardTexts.Empty : null);
         playerLineText.Text = entries.FirstOrDefault(static entry => entry.isPlayer) is { } own
             ? Loc.GetOr("wlb_you", "Вы: #{0} · {1}", own.rank, WorldStatBoards.FormatValue(stat, own.Score))
             : Loc.GetOr("wlb_you_unranked", "Вы пока не в рейтинге");

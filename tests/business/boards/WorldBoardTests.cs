@@ -150,6 +150,8 @@ public sealed class WorldBoardTests
         Panel.Open();
 
         Assert.All([banner.statusText, Panel.statusText], static status => Assert.Equal(Loc.Get("global_lb_offline"), status.Text));
+        PlayerLifetimeStats.Instance!.Add(WorldStatKind.PortTrips, 3);
+        Assert.Equal((true, "3"), (banner.ownCountText.IsActiveAndEnabled, banner.ownCountText.Text));
 
         LocalizationManager.Instance!.SetLanguage("de");
         stage.Run(0.6);
