@@ -43,7 +43,7 @@ public sealed class NightTests
     {
         using var stage = Stage.NewGame();
         var lamps = Enumerable.Range(0, 10).Select(static _ => Scenes.Active.Add("Lamp").Add<LampSource>().Add<NightLight>()).ToArray();
-        SetClock(18, 55);
+        SetClock(18, 20);
         stage.Run(0.1);
         Assert.DoesNotContain(lamps, static l => l.light!.IsEnabled);
         stage.RunUntil(() => NightLightsManager.Instance!.IsNight, within: 10);

@@ -14,7 +14,7 @@ public sealed class HeadOutOfViewTests
         Assert.False(figure.IsShadowOnly);
 
         var wall = Scenes.Active.Add("wall");
-        wall.SetPlace(player.ToWorld(new(0, 1.5f, -0.9f)), player.Rotation);
+        wall.SetPlace(player.ToWorld(new(0, 1.5f, -0.7f)), player.Rotation);
         wall.Add<BoxCollider>(static b => b.Size = new(6, 6, 0.4f));
         stage.Run(0.5);
         Assert.True(figure.IsShadowOnly);
