@@ -27,17 +27,29 @@ internal static class Refinery
     /// <summary>Its front looks south, to the terminals.</summary>
     private static void PlacePlant(Plot plot)
     {
-        plot.Add(RefineryModels.Columns, -12, -4);
-        plot.Add(RefineryModels.SmallColumns, 18, -2);
+        AddColumns(plot, RefineryModels.Columns, RefineryModels.ColumnLamps, -12, -4);
+        AddColumns(plot, RefineryModels.SmallColumns, RefineryModels.SmallColumnLamps, 18, -2);
         plot.Add(RefineryModels.Chimney, Chimney.X, Chimney.Y);
         plot.Add(RefineryModels.Flare, Flare.X, Flare.Y);
-        plot.Add(RefineryModels.SmallColumns, -40, 6, 90);
+        AddColumns(plot, RefineryModels.SmallColumns, RefineryModels.SmallColumnLamps, -40, 6, turn: 90);
         for (var i = 0; i < 7; i++)
             plot.Add(RefineryModels.PipeRack, -36 + (i * 12), 17);
         foreach (var x in (float[])[-28, -17, -6])
             plot.Add(TankModels.Small, x, -20, paint: x < -20 ? Teal : Cream);
         plot.Add(TankModels.Sphere, 10, -20);
         plot.Add(TankModels.Sphere, 43, 8);
+        foreach (var (x, z) in ((float, float)[])[(-31, 14.2f), (-9, 14.2f), (17.5f, 14.2f), (38, 14.2f), (-22, -12.5f), (24, -14)])
+            plot.Add(RefineryModels.Floodlights, x, z);
+    }
+
+    private static void AddColumns(Plot plot, Prop columns, IEnumerable<Vector3> lamps, float right, float ahead, float turn = 0)
+    {
+        plot.Add(columns, right, ahead, turn);
+        foreach (var lamp in lamps)
+        {
+            var at = Vector3.Transform(lamp, Maths.Yaw(turn));
+            plot.Add(RefineryModels.PlatformLamp, right + at.X, ahead + at.Z, turn, above: at.Y);
+        }
     }
 
     /// <summary>Between the refinery and the lower street to the port.</summary>

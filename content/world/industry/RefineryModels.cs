@@ -19,6 +19,65 @@ internal static class RefineryModels
     public const float ChimneyHeight = 50,
         FlareHeight = 56;
 
+    private const float MastHeight = 12;
+
+    private readonly record struct Tower(float X, float Z, float Radius, float Height, Finish Finish)
+    {
+        private const float FirstFloor = 6,
+            Storey = 7.5f;
+
+        /// <summary>How high its platforms are.</summary>
+        public IEnumerable<float> Floors
+        {
+            get
+            {
+                for (var floor = Height - 1.8f; floor > FirstFloor; floor -= Storey)
+                    yield return floor;
+            }
+        }
+    }
+
+    private static readonly Tower[] Large =
+    [
+        new(-12, 0, 1.9f, 36, Bright),
+        new(-6.5f, 2, 1.3f, 27, Gold),
+        new(0, -0.5f, 2.5f, 44, Bright),
+        new(6.5f, 2, 1.5f, 32, Bright),
+        new(12, 0, 1.6f, 22, Palette.Cream),
+    ];
+    private static readonly Tower[] Small =
+    [
+        new(-6, 0, 1.8f, 14, Palette.Cream),
+        new(0, 0, 1.1f, 20, Bright),
+        new(5.5f, 0, 1.6f, 17, Gold),
+    ];
+
+    /// <summary>Where lamps hang over the platforms of <see cref="Columns"/> and <see cref="SmallColumns"/>.</summary>
+    public static IEnumerable<Vector3> ColumnLamps => LampsOf(Large);
+    public static IEnumerable<Vector3> SmallColumnLamps => LampsOf(Small);
+
+    /// <summary>Over a platform: it glitters from afar, and lights nothing on the ground.</summary>
+    public static readonly Prop PlatformLamp = new(
+        ModelRecipe.Make(
+            "platform lamp",
+            static kit =>
+            {
+                kit.Box(new(0, 0.2f, -0.1f), new(0.44f, 0.08f, 0.6f), Palette.DarkSteel, 0);
+                kit.Box(default, new(0.3f, 0.25f, 0.3f), Palette.Lit.Flat, 0);
+            }
+        )
+    )
+    {
+        CastsShadow = false,
+        Light = LampLight.Street with { Radius = 0, Halo = 0.8f },
+    };
+
+    /// <summary>12 m high, with four heads.</summary>
+    public static readonly Prop Floodlights = new(ModelRecipe.Make("floodlights", BuildFloodlights), Prop.Upright(0.4f, 6, 0.4f))
+    {
+        Light = LampLight.Street with { Position = new(0, MastHeight, 0), Height = MastHeight, Radius = 24, Halo = 1.6f },
+    };
+
     /// <summary>Five columns in one steel frame, 30 × 14 m.</summary>
     public static readonly Prop Columns = Of("refinery columns", BuildColumns, Prop.Upright(30, 30, 11));
 
@@ -50,8 +109,8 @@ internal static class RefineryModels
         using var _ = kit.At(foot);
         var lower = height * 0.6f;
         kit.Block(new(0, -1, 0), new(12, 1.3f, 7.5f), Palette.Concrete, 0.06f);
-        Column(kit, -2.5f, 0, 1.9f, height, Palette.Teal);
-        Column(kit, 3, 0, 1.3f, lower, Palette.White);
+        Column(kit, new(-2.5f, 0, 1.9f, height, Palette.Teal));
+        Column(kit, new(3, 0, 1.3f, lower, Palette.White));
         Line(kit, new(-2.5f, height + 0.5f, 0), new(3, height + 0.5f, 0), new(3, lower, 0));
         Frame(kit, 10, 3, 2, 4);
     }
@@ -62,11 +121,8 @@ internal static class RefineryModels
     private static void BuildColumns(ModelKit kit)
     {
         kit.Block(new(0, -1, 0), new(32, 1.3f, 14), Palette.Concrete, 0.06f);
-        Column(kit, -12, 0, 1.9f, 36, Bright);
-        Column(kit, -6.5f, 2, 1.3f, 27, Gold);
-        Column(kit, 0, -0.5f, 2.5f, 44, Bright);
-        Column(kit, 6.5f, 2, 1.5f, 32, Bright);
-        Column(kit, 12, 0, 1.6f, 22, Palette.Cream);
+        foreach (var tower in Large)
+            Column(kit, tower);
         // Vapour leaves at the heads and comes down to the coolers.
         Line(kit, new(-12, 36.6f, 0), new(-9.4f, 36.6f, 0), new(-9.4f, 9, 0), new(-9.4f, 9, 4));
         Line(kit, new(0, 44.8f, -0.5f), new(3.2f, 44.8f, -0.5f), new(3.2f, 9, -0.5f), new(3.2f, 9, 4));
@@ -79,16 +135,16 @@ internal static class RefineryModels
     private static void BuildSmallColumns(ModelKit kit)
     {
         kit.Block(new(0, -1, 0), new(18, 1.3f, 8), Palette.Concrete, 0.06f);
-        Column(kit, -6, 0, 1.8f, 14, Palette.Cream);
-        Column(kit, 0, 0, 1.1f, 20, Bright);
-        Column(kit, 5.5f, 0, 1.6f, 17, Gold);
+        foreach (var tower in Small)
+            Column(kit, tower);
         Line(kit, new(0, 20.5f, 0), new(-2.6f, 20.5f, 0), new(-2.6f, 15, 0), new(-6, 15, 0));
         Frame(kit, 17, 3, 2, 4);
     }
 
     /// <summary>With rings, round platforms and a ladder.</summary>
-    private static void Column(ModelKit kit, float x, float z, float radius, float height, Finish finish)
+    private static void Column(ModelKit kit, Tower tower)
     {
+        var (x, z, radius, height, finish) = tower;
         using var _ = kit.At(x, 0, z);
         kit.Lathe(
             finish,
@@ -110,7 +166,7 @@ internal static class RefineryModels
                 (radius + 0.07f, ring + 0.18f),
                 (radius, ring + 0.18f)
             );
-        for (var floor = height - 1.8f; floor > 6; floor -= 7.5f)
+        foreach (var floor in tower.Floors)
         {
             kit.Lathe(
                 Palette.DarkSteel,
@@ -131,13 +187,30 @@ internal static class RefineryModels
             if (kit.Level == 0)
                 foreach (var post in kit.Round(10))
                     kit.Strut(new(radius + 1.07f, floor, 0), new(radius + 1.07f, floor + 1, 0), 0.05f, Rail);
-            kit.Box(new(0, floor + 1.9f, radius + 0.2f), new(0.3f, 0.25f, 0.3f), Palette.Lit.Flat, 0);
         }
         foreach (var side in (ReadOnlySpan<float>)[-0.25f, 0.25f])
             kit.Strut(new(side, 0.3f, radius + 0.32f), new(side, height - 1, radius + 0.32f), 0.06f, Rail);
         if (kit.Level == 0)
             for (var rung = 0.8f; rung < height - 1; rung += 0.5f)
                 kit.Strut(new(-0.25f, rung, radius + 0.32f), new(0.25f, rung, radius + 0.32f), 0.035f, Rail);
+    }
+
+    private static IEnumerable<Vector3> LampsOf(Tower[] towers) =>
+        from tower in towers
+        from floor in tower.Floors
+        select new Vector3(tower.X, floor + 1.9f, tower.Z + tower.Radius + 0.2f);
+
+    private static void BuildFloodlights(ModelKit kit)
+    {
+        kit.Block(new(0, -0.3f, 0), new(0.9f, 0.6f, 0.9f), Palette.Concrete, 0.03f);
+        kit.Cylinder(default, new(0, MastHeight, 0), 0.13f, Palette.Steel, 8, 0);
+        kit.Box(new(0, MastHeight, 0), new(2.2f, 0.1f, 0.1f), Palette.DarkSteel, 0);
+        foreach (var _ in kit.Round(2))
+        foreach (var x in (ReadOnlySpan<float>)[-0.75f, 0.75f])
+        {
+            kit.Box(new(x, MastHeight + 0.06f, 0.24f), new(0.55f, 0.4f, 0.26f), Palette.DarkSteel, 0);
+            kit.Box(new(x, MastHeight + 0.02f, 0.38f), new(0.45f, 0.3f, 0.04f), Palette.Lit.Flat, 0);
+        }
     }
 
     private static void Line(ModelKit kit, params ReadOnlySpan<Vector3> path) => kit.Tube(Palette.Steel, 0.32f, 8, path);

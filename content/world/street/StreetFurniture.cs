@@ -25,7 +25,7 @@ internal static class StreetFurniture
                     Benches(field, section);
                     break;
                 case RoadKind.Yard:
-                    Lamps(field, section, StreetProps.YardLamp, 30);
+                    Lamps(field, section, StreetProps.YardLamp, 24);
                     break;
                 case RoadKind.Field:
                     PowerPoles(field, section);
@@ -43,8 +43,23 @@ internal static class StreetFurniture
         for (var along = section.From + 2; along < section.To - 2; along += every)
         {
             onRight = !onRight;
-            if (section.BayAt(along, onRight) < 0.1f)
-                Beside(field, lamp, section, along, onRight, LampFromEdge);
+            if ((FreeSpotNear(along, onRight) ?? FreeSpotNear(along, !onRight)) is { } spot)
+                field.Add(lamp, spot.Place, spot.Inward);
+        }
+
+        // Drives and yards take up most of a working road.
+        (Vector3 Place, float Inward)? FreeSpotNear(float along, bool onRight)
+        {
+            for (var step = 0; step <= 15; step += 3)
+                foreach (var at in (ReadOnlySpan<float>)[along + step, along - step])
+                    if (
+                        at > section.From + 1
+                        && at < section.To - 1
+                        && BesideRoad(section, at, onRight, LampFromEdge) is var spot
+                        && IsFree(spot.Place)
+                    )
+                        return spot;
+            return null;
         }
     }
 

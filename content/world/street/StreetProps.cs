@@ -18,8 +18,8 @@ internal static class StreetProps
     private static readonly Finish Timber = Finish.Of("#7A6149"),
         Leaves = Finish.Of("#7C9142", 0) with { Sway = 0.15f };
 
-    public static readonly Prop Lamp = LampOf("street lamp", 7);
-    public static readonly Prop YardLamp = LampOf("yard lamp", 9);
+    public static readonly Prop Lamp = LampOf("street lamp", height: 7, reach: 15);
+    public static readonly Prop YardLamp = LampOf("yard lamp", height: 9, reach: 23);
 
     /// <summary>Where the cables hang on a pole, above its foot; they leave along x.</summary>
     public static readonly Vector3[] CablePoints = [new(0, 8.35f, -0.95f), new(0, 8.35f, 0.95f), new(0, 7.55f, 0.5f)];
@@ -215,7 +215,7 @@ internal static class StreetProps
         Layer = "PropsSmall",
     };
 
-    private static Prop LampOf(string name, float height) =>
+    private static Prop LampOf(string name, float height, float reach) =>
         new(
             ModelRecipe.Make(
                 name,
@@ -250,7 +250,7 @@ internal static class StreetProps
         )
         {
             Topples = true,
-            Light = LampLight.Street with { Position = new(0, height - 0.15f, 1.7f), Height = height },
+            Light = LampLight.Street with { Position = new(0, height - 0.15f, 1.7f), Height = height, Radius = reach },
         };
 
     private static void BuildBusStop(ModelKit kit)
