@@ -10,5 +10,5 @@ public sealed record RoadSection(RoadPath Path, string FromJunction, string ToJu
 
     /// <summary>How much wider the road is here on one side; nothing at its mouths.</summary>
     public float BayAt(float along, bool onRight) =>
-        Path.BayAt(along, onRight) * Maths.SmoothStep(0, 11, MathF.Min(along - From, To - along));
+        Path.BayAt(along, onRight) * Maths.SmoothStep(4, 26, MathF.Min(along - From, To - along));
 }
