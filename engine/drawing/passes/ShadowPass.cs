@@ -8,8 +8,8 @@ namespace Quarnby.Engine;
 /// </summary>
 internal sealed class ShadowPass : IDisposable
 {
-    private const float NearWidth = 80,
-        NearAhead = 36;
+    private const float NearWidth = 56,
+        NearAhead = 25;
     private const int FarFrames = 12;
     private readonly GpuProgram _solid = new("shadow"),
         _skinned = new("shadow", "SKIN"),
