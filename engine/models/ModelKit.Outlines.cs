@@ -3,7 +3,10 @@ namespace Quarnby.Engine;
 // Parts cut along an outline.
 public sealed partial class ModelKit
 {
-    /// <summary>A plate of any outline without crossings and holes, centred in its thickness.</summary>
+    /// <summary>
+    /// A plate of any outline without crossings and holes, centred in its thickness. Without a thickness it is a mere face: dark sides
+    /// of something thin would be seen as a row of dots.
+    /// </summary>
     public void Plate(Finish finish, Facing facing, float thickness, float bevel, params ReadOnlySpan<Vector2> outline)
     {
         var (min, max) = (outline[0], outline[0]);
@@ -20,9 +23,11 @@ public sealed partial class ModelKit
         foreach (var (a, b, c) in Outlines.Triangles(face))
         {
             Face(On(facing, face[a], half), On(facing, face[b], half), On(facing, face[c], half));
+            if (thickness == 0)
+                continue;
             Face(On(facing, face[a], -half), On(facing, face[c], -half), On(facing, face[b], -half));
         }
-        for (var i = 0; i < rim.Length; i++)
+        for (var i = 0; i < rim.Length && thickness > 0; i++)
         {
             var next = (i + 1) % rim.Length;
             var edge = half - bevel;

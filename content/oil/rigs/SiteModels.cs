@@ -29,9 +29,11 @@ public static class SiteModels
             kit.Block(new(2.5f, 0, z), new(0.5f, foot, 0.4f), Palette.Plinth, 0.03f);
         kit.Block(new(0, foot, 0), new(length, height, depth), wall, 0.05f);
         kit.Block(new(0, foot + height, 0), new(length + 0.3f, 0.14f, depth + 0.4f), Palette.White with { Gloss = 0.1f }, 0.04f);
-        foreach (var z in (ReadOnlySpan<float>)[-depth / 2, depth / 2])
-        foreach (var i in kit.Row(20, new(0.3f, 0, 0)))
-            kit.Box(new(-2.85f, foot + (height / 2), z), new(0.13f, height - 0.2f, 0.05f), wall.Flat, 0);
+        // From farther away the gaps between the ribs would break into dashes.
+        if (kit.Level == 0)
+            foreach (var z in (ReadOnlySpan<float>)[-depth / 2, depth / 2])
+            foreach (var i in kit.Row(9, new(0.68f, 0, 0)))
+                kit.Box(new(-2.72f, foot + (height / 2), z), new(0.4f, height - 0.2f, 0.05f), wall.Flat, 0);
 
         const float front = (depth / 2) + 0.03f;
         kit.Window(new(-1.5f, foot + 1.5f, front), 1.5f, 1, Palette.White, Palette.Glass, columns: 2, rows: 2);

@@ -64,7 +64,7 @@ internal static class HarvestModels
                 inner = Edge(radius - 0.3f);
             using (kit.At(0, 0.025f, 0))
                 for (var i = 1; i < outer.Length; i++)
-                    kit.Plate(earth, Facing.Up, 0.001f, 0, outer[i - 1], outer[i], inner[i], inner[i - 1]);
+                    kit.Plate(earth, Facing.Up, 0, 0, outer[i - 1], outer[i], inner[i], inner[i - 1]);
         }
 
         static Vector2[] Edge(float radius) =>

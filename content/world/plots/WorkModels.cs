@@ -137,10 +137,10 @@ internal static class WorkModels
         "oil stain",
         static kit =>
         {
-            var oil = Finish.Of("#45413C", 0.08f).Flat;
-            kit.Plate(oil, Facing.Up, 0.012f, 0, Blot(0.6f, 3));
+            var oil = Finish.Of("#1B1612", 0.25f).Flat;
+            kit.Plate(oil, Facing.Up, 0, 0, Blot(0.6f, 3));
             using (kit.At(0.75f, 0, -0.3f))
-                kit.Plate(oil, Facing.Up, 0.012f, 0, Blot(0.16f, 8));
+                kit.Plate(oil, Facing.Up, 0, 0, Blot(0.16f, 8));
         }
     ) with
     {
@@ -192,11 +192,14 @@ internal static class WorkModels
 
     private static Vector2[] Blot(float radius, int seed)
     {
-        var corners = new Vector2[11];
+        var corners = new Vector2[28];
         for (var i = 0; i < corners.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(-i * MathF.Tau / corners.Length);
-            corners[i] = new Vector2(cos, 0.7f * sin) * (radius * (0.75f + (0.4f * Patches.Dice(i, seed, 88))));
+            var turn = -i * MathF.Tau / corners.Length;
+            var (sin, cos) = MathF.SinCos(turn);
+            var bulge =
+                (0.14f * MathF.Sin((2 * turn) + seed)) + (0.1f * MathF.Sin((3 * turn) + (2 * seed))) + (0.05f * MathF.Sin(5 * turn));
+            corners[i] = new Vector2(cos, 0.7f * sin) * (radius * (0.95f + bulge));
         }
         return corners;
     }
