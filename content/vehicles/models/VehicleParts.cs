@@ -31,8 +31,12 @@ internal static class VehicleParts
     {
         var (a, b) = (room.Min, room.Max);
         kit.Body(hull, paint, Underside, new(a.X, b.Y, a.Z), new(a.X, b.Y, b.Z), b, new(b.X, b.Y, a.Z));
-        if (kit.Level == 0)
-            kit.Tub(room, Lining);
+        if (kit.Level > 0)
+            return;
+        kit.Tub(room, Lining);
+        // The openings for two wheels are one tunnel: this fills it between them.
+        foreach (var (z, y, opening) in hull.Arches)
+            kit.Plate(Underside, Facing.Side, 1, 0, Arch(z, y, opening * 0.98f));
     }
 
     /// <summary>Seats and dashboard, for whoever looks through the windows.</summary>

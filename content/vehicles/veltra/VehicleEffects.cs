@@ -44,7 +44,7 @@ internal static class VehicleEffects
         var exhausts = new Node("Exhausts", addons).Add<Veltra_Exhausts>();
         foreach (var end in model.Exhausts)
             AddPipe(exhausts.Node, end, setup);
-        new Node("Particles", vehicle).Add<Veltra_Particles>();
+        new Node("Particles", vehicle).Add<Veltra_Particles>(static p => p.smokesFromSpeed = 5);
         new Node("LOD", vehicle).Add<Veltra_Lod>();
     }
 
@@ -65,9 +65,9 @@ internal static class VehicleEffects
         var smoke = new Node("TyreSmoke");
         smoke.Add<ParticleEmitter>(p =>
         {
-            p.Color = Color.Hex(color) with { A = 0.33f };
+            p.Color = Color.Hex(color) with { A = 0.26f };
             p.IsMisty = true;
-            (p.Size, p.Growth) = (0.8f, 3.2f);
+            (p.Size, p.Growth) = (0.5f, 3.2f);
             (p.Speed, p.Spread, p.Width) = (0.5f, 65, 0.2f);
             (p.Life, p.Most) = (1.2f, 48);
         });

@@ -20,6 +20,9 @@ public sealed class Veltra_Particles : Veltra_Component
     public int collisionFilter = ~0;
     public int maximumContactSparkle = 5;
 
+    /// <summary>km/h of the vehicle or the tyre.</summary>
+    public float smokesFromSpeed;
+
     private bool _isFitted;
 
     public List<ParticleEmitter> contactSparkeList { get; } = [];
@@ -53,12 +56,14 @@ public sealed class Veltra_Particles : Veltra_Component
             var wheel = particles.wheelCollider;
             var rolls = wheel is { IsEnabled: true, IsRolling: true };
             particles.rimSparks?.IsEmitting = rolls && wheel.deflated && MathF.Abs(wheel.WheelRPM) >= RimSparksFromRPM;
-            if (rolls && wheel is { isSkidding: true, isGrounded: true })
+            if (rolls && wheel is { isSkidding: true, isGrounded: true } && SpeedAt(wheel) >= smokesFromSpeed)
                 particles.EnableParticleByIndex(wheel.groundIndex, wheel.TotalSlip, wheel.totalWheelTemp);
             else
                 particles.DisableParticles();
         }
     }
+
+    private float SpeedAt(Veltra_WheelCollider wheel) => MathF.Max(CarController?.absoluteSpeed ?? 0, MathF.Abs(wheel.wheelRPM2Speed));
 
     public override void Reload()
     {
