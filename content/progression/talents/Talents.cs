@@ -11,12 +11,12 @@ internal static class Talents
         var fountain = new Node("Fountain") { LocalPosition = new(0, 1, PumpJackModel.HeadRadius) };
         fountain.Add<ParticleEmitter>(static oil =>
         {
-            oil.Rate = 360;
+            oil.Rate = 150;
             oil.Life = 2.2f;
             oil.Speed = 12;
             oil.Gravity = 1;
-            (oil.Spread, oil.Most) = (6, 800);
-            (oil.Size, oil.Growth, oil.Color) = (0.2f, 1.5f, new(0.06f, 0.05f, 0.04f, 0.85f));
+            (oil.Spread, oil.Most) = (5, 340);
+            (oil.Size, oil.Growth, oil.Color) = (0.4f, 2.4f, new(0.13f, 0.08f, 0.045f, 0.95f));
         });
         fountain.OnMap("talent_ms_oil_fountain_name", "talent_fountain", Theme.InkWarning).poiData!.renderPriority = 70;
         return fountain;
