@@ -12,7 +12,7 @@ internal static class MenuBackdrop
     private static readonly Placement Truck = new(new Vector3(3.2f, 0, 30), 118);
     private static readonly (Vector3 Position, float Heading, float Crank)[] Pumps =
     [
-        (new(-5.2f, 0, 21), 76, 130),
+        (new(-3.6f, 0, 21), 76, 130),
         (new(10.5f, 0, 40), -70, 20),
         (new(-30, 0, 38), 130, 250),
         (new(34, 0, 40), -110, 300),

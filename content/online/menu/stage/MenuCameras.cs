@@ -13,7 +13,7 @@ internal static class MenuCameras
 
     /// <summary>Beside the row, so that the flight from there passes through nobody.</summary>
     private static readonly Vector3 IntroEye = new(-4.2f, 0.9f, 2),
-        IntroAim = new(-4.9f, 5.4f, 21);
+        IntroAim = new(-3.3f, 5.4f, 21);
 
     public static void AddTo(Scene scene, CharacterSelectUI ui, UIFadeIn screen)
     {
