@@ -98,6 +98,54 @@ public class DrawCommandTests
         }
     }
 
+    [Fact]
+    public void Every_copy_that_the_kernels_find_at_any_level_has_its_command()
+    {
+        using var yard = new InstanceYard(static config => config.SetGPUOcclusionCulling(false));
+        var random = new Random(3);
+        Vector3 Somewhere() => new(random.Next(-90, 90), random.Next(9), random.Next(-90, 90));
+        Vector3 SomeSize() => new(MathF.Pow(8, random.NextSingle() - 0.5f));
+        var (found, left) = (0, 0);
+        for (var round = 0; round < 20; round++)
+        {
+            int Register(LodFadeMode fade)
+            {
+                // Equal ones would be the same prototype.
+                var signature = Signature([Cube, Cube, Cube], 15 + round, 50, 140);
+                signature.asset!.fadeMode = fade;
+                return yard.Renderer.RegisterRenderSignature(signature);
+            }
+            int[] kinds = [Register(LodFadeMode.None), Register(LodFadeMode.CrossFade)];
+            var slots = yard.Add([
+                .. Enumerable
+                    .Range(0, random.Next(1, 4))
+                    .Select(i => At(kinds[i % 2], 0, 0, 0) with { position = Somewhere(), scale = SomeSize() }),
+            ]);
+            yard.Renderer.MoveInstance(slots[0], Somewhere(), Quaternion.Identity, SomeSize());
+            yard.Frames();
+            var view = new CullingContext { Eye = Somewhere(), FieldOfView = 50 };
+            var map = Matrix4x4.CreateScale(0.02f) * Matrix4x4.CreateTranslation(0, 0, 0.5f);
+            var light = new CullingContext
+            {
+                Kind = CullingViewKind.Light,
+                Eye = view.Eye,
+                FieldOfView = 50,
+                Splits = { new(0, 0, map) },
+            };
+            foreach (var output in (CullingOutput[])[Cull(yard, view), Cull(yard, light)])
+            {
+                var words = new int[output.Commands[0].Arguments!.Count];
+                output.Commands[0].Arguments!.Read<int>(0, words);
+                var draws = words.Chunk(DrawCommandStore.ArgumentWords).Where(static draw => draw[0] > 0).ToList();
+                var all = draws.Sum(static draw => draw[1]);
+                Assert.Equal(all, output.Commands.Sum(command => words[(command.ArgumentsByteOffset / sizeof(int)) + 1]));
+                found += all;
+                left += draws.Count - output.Commands.Count;
+            }
+        }
+        Assert.True(found > 40 && left > 40, $"{found} copies, {left} commands left out");
+    }
+
     [Theory]
     [InlineData(0, 0, -1, 1)]
     [InlineData(10.5f, 0, -1, 1)]

@@ -1,9 +1,10 @@
 namespace Quarnby;
 
-/// <summary>Copies the commands of the layers and prototypes that a camera sees, pointed at the view's buffers.</summary>
+/// <summary>Copies the commands of the layers, prototypes and levels that a camera may see, pointed at the view's buffers.</summary>
 public readonly record struct EmitCameraDrawCommandsJob(
     DrawCommandStore store,
     ulong[] protoMask,
+    uint[] protoLevels,
     int protoMaskStride,
     int cullingLayerMask,
     CullingBufferSet viewSet,
@@ -22,7 +23,7 @@ public readonly record struct EmitCameraDrawCommandsJob(
             considered += range.Count;
             var first = output.Commands.Count;
             for (var i = range.First; i < range.First + range.Count; i++)
-                if (store.FilterInfo[i].protoIndex is var p && (p >= protoMaskStride || (protoMask[p / 64] & (1ul << p)) != 0))
+                if (IsSeen(store.FilterInfo[i]))
                     output.Commands.Add(viewSet.Pointed(store.CommandTemplate[i]));
             if (output.Commands.Count > first)
                 output.Ranges.Add(range with { First = first, Count = output.Commands.Count - first });
@@ -30,5 +31,11 @@ public readonly record struct EmitCameraDrawCommandsJob(
         if (output.Ranges.Count == 0)
             output.Ranges.Add(new(0, 0, 0, uint.MaxValue, MotionVectorMode.Camera, ShadowMode.Off, ReceivesShadows: true));
         (emitStats[0], emitStats[1]) = (output.Commands.Count, considered);
+    }
+
+    private bool IsSeen(in ShadowCommandFilterInfo command)
+    {
+        var p = command.protoIndex;
+        return p >= protoMaskStride || ((protoMask[p / 64] & (1ul << p)) != 0 && (protoLevels[p] >> command.lodLevel & 1) != 0);
     }
 }

@@ -4,6 +4,7 @@ namespace Quarnby;
 public readonly record struct EmitShadowDrawCommandsJob(
     DrawCommandStore store,
     uint[] protoCascadeMask,
+    ulong[] protoCascadeLevels,
     int protoMaskCount,
     int cascadeCount,
     bool applyProtoCascadeLimit,
@@ -27,11 +28,17 @@ public readonly record struct EmitShadowDrawCommandsJob(
             var first = output.Commands.Count;
             for (var i = range.First; i < range.First + range.Count; i++)
             {
-                var (cascade, _, protoMaxCascades, p) = store.FilterInfo[i];
+                var (cascade, _, protoMaxCascades, p, level) = store.FilterInfo[i];
                 if (cascade >= cascadeCount || (applyProtoCascadeLimit && cascade >= protoMaxCascades))
                     continue;
                 qualified++;
-                if (p >= protoMaskCount || (protoCascadeMask[p] & (1u << cascade)) != 0)
+                if (
+                    p >= protoMaskCount
+                    || (
+                        (protoCascadeMask[p] >> cascade & 1) != 0
+                        && (protoCascadeLevels[p] >> ((cascade * LevelReach.MostLevels) + level) & 1) != 0
+                    )
+                )
                     output.Commands.Add(viewSet.Pointed(store.CommandTemplate[i]) with { Splits = 1 << cascade });
             }
             if (output.Commands.Count > first)

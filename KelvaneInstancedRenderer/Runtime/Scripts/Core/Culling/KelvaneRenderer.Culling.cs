@@ -71,6 +71,7 @@ public sealed partial class KelvaneRenderer
         var emission = new EmitCameraDrawCommandsJob(
             _camera,
             slot.protoMask,
+            slot.protoLevels,
             _protoBreakdownStride,
             view.Layers,
             viewSet,
@@ -144,6 +145,9 @@ public sealed partial class KelvaneRenderer
             _allocatedCount,
             _chunkProtoBreakdown,
             _protoBreakdownStride,
+            _chunks,
+            context.frustumPlanes,
+            new(context.lod, _gpuSignatureScratch, _protoSpreads),
             slot,
             viewSet.CpuVisibleChunkIds
         );

@@ -105,6 +105,7 @@ public sealed partial class KelvaneRenderer
             _chunks,
             _chunkLayerMask,
             _chunkProtoBreakdown,
+            new(view.lod, _gpuSignatureScratch, _protoSpreads),
             (uint)light.Layers,
             view
         );
@@ -120,6 +121,7 @@ public sealed partial class KelvaneRenderer
         new(
             _shadow,
             view.protoCascadeMask,
+            view.protoCascadeLevels,
             view.protoMaskStride,
             view.cascadeCount,
             view.isOrthoLight,

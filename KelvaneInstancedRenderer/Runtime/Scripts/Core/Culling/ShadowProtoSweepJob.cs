@@ -7,6 +7,7 @@ public readonly record struct ShadowProtoSweepJob(
     ChunkData[] chunks,
     uint[] chunkLayerMask,
     int[] protoBreakdown,
+    LevelReach reach,
     uint cullingLayerMask,
     ShadowViewContext view
 ) : IJob
@@ -14,6 +15,7 @@ public readonly record struct ShadowProtoSweepJob(
     public void Execute()
     {
         Array.Clear(view.protoCascadeMask);
+        Array.Clear(view.protoCascadeLevels);
         var count = 0;
         foreach (var id in shadowChunks.AsSpan(0, shadowChunkCount))
         {
@@ -28,7 +30,21 @@ public readonly record struct ShadowProtoSweepJob(
             MarkPrototypes(id, mask, distanceSq);
         }
         view.sweepListCount = count;
+        for (var p = 0; p < view.protoMaskStride; p++)
+            view.protoCascadeLevels[p] &= LevelsInSplits(p);
     }
+
+    private ulong LevelsInSplits(int p)
+    {
+        var levels = 0ul;
+        for (var split = 0; split < view.cascadeCount && view.protoCascadeMask[p] != 0; split++)
+            if (reach.IsInside(PlanesOf(split), p))
+                levels |= (ulong)byte.MaxValue << (split * LevelReach.MostLevels);
+        return levels;
+    }
+
+    private ReadOnlySpan<Vector4> PlanesOf(int split) =>
+        view.cascadePlanes.AsSpan(split * ShadowViewContext.PlanesPerSplit, view.cascadePlaneCounts[split]);
 
     private bool IsInRange(in ChunkData chunk, float distanceSq)
     {
@@ -59,11 +75,7 @@ public readonly record struct ShadowProtoSweepJob(
         return isAside ? mask & view.lastingSplits : mask;
     }
 
-    private bool SplitContains(int split, in Bounds box) =>
-        CullingPlanes.AabbInsidePlanes(
-            view.cascadePlanes.AsSpan(split * ShadowViewContext.PlanesPerSplit, view.cascadePlaneCounts[split]),
-            box
-        );
+    private bool SplitContains(int split, in Bounds box) => CullingPlanes.AabbInsidePlanes(PlanesOf(split), box);
 
     /// <summary>The box must reach into the sphere's outline across the light, and not begin behind its far side.</summary>
     private bool ShadesSphere(Vector4 sphere, in Bounds box)
@@ -83,8 +95,12 @@ public readonly record struct ShadowProtoSweepJob(
                 continue;
             var limit = view.prototypeShadowDistances[p];
             var limitSq = limit == KelvaneRenderer.kUseSceneShadowDistance ? view.sceneShadowDistanceSq : limit * MathF.Abs(limit);
-            if (limitSq <= 0 || distanceSq <= limitSq)
-                view.protoCascadeMask[p] |= mask;
+            if (limitSq > 0 && distanceSq > limitSq)
+                continue;
+            view.protoCascadeMask[p] |= mask;
+            ulong levels = reach.ShadowLevelsIn(chunks[id].bounds, p);
+            for (var splits = mask; splits != 0; splits &= splits - 1)
+                view.protoCascadeLevels[p] |= levels << (BitOperations.TrailingZeroCount(splits) * LevelReach.MostLevels);
         }
     }
 }

@@ -52,6 +52,9 @@ public sealed class ShadowViewContext
 
     /// <summary>For each prototype, bits of the splits that it is drawn in.</summary>
     public uint[] protoCascadeMask = [];
+
+    /// <summary>For each prototype, a byte for each split: bits of the levels whose shadows it may show.</summary>
+    public ulong[] protoCascadeLevels = [];
     public int protoMaskStride;
     public readonly int[] emitStats = new int[2];
     public CullingBufferSet? viewSet;
@@ -66,6 +69,7 @@ public sealed class ShadowViewContext
         if (protoCascadeMask.Length < prototypes)
         {
             protoCascadeMask = new uint[prototypes];
+            protoCascadeLevels = new ulong[prototypes];
             prototypeShadowDistances = new float[prototypes];
         }
         protoMaskStride = prototypes;

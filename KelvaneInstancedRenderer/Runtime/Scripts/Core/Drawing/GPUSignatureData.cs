@@ -31,6 +31,28 @@ public record struct GPUSignatureData
     public uint flags0;
     public uint flags1;
 
+    public readonly int LevelCount => (int)(flags0 & 7) + 1;
+    public readonly bool Crossfades => (flags0 >> 3 & 1) != 0;
+    public readonly bool IsAnimated => (flags0 >> 4 & 1) != 0;
+    public readonly float BoundsRadius => ValueOf(boundsRadiusLodSize & 0xFFFF);
+    public readonly float LodReferenceSize => ValueOf(boundsRadiusLodSize >> 16);
+
+    /// <summary>The least at which the level is shown.</summary>
+    public readonly float ScreenSizeOf(int level)
+    {
+        var pair = (level / 2) switch
+        {
+            0 => lodScreenSizes01,
+            1 => lodScreenSizes23,
+            2 => lodScreenSizes45,
+            _ => lodScreenSizes67,
+        };
+        return ValueOf(pair >> (level % 2 * 16) & 0xFFFF);
+    }
+
+    /// <summary>The level whose shadow an instance throws that is shown at this one.</summary>
+    public readonly int ShadowLevelOf(int level) => Math.Clamp(level + 1, (int)(flags0 >> 24 & 7), LevelCount - 1);
+
     /// <summary>To the nearest, and ties away from zero, where <see cref="Half"/> takes the even one.</summary>
     public static uint PackHalf(float value)
     {

@@ -195,7 +195,8 @@ public sealed partial class KelvaneRenderer
                 SortingDistance = (LevelEndOf(proto, lod - 1) + LevelEndOf(proto, lod)) / 2,
                 Splits = isShadow ? 0 : 0xFF,
             };
-            store.AddCommand(range, command, _meshById[slot.meshID].mesh.Parts[slot.submeshIndex], bucket, filter);
+            var part = _meshById[slot.meshID].mesh.Parts[slot.submeshIndex];
+            store.AddCommand(range, command, part, bucket, filter with { lodLevel = lod });
         }
     }
 }

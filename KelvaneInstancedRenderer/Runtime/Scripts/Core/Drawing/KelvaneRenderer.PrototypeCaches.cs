@@ -21,6 +21,7 @@ public sealed partial class KelvaneRenderer
     private Vector3[] _protoBoundsExtents = [];
     private float[] _protoBoundsCylRadius = [];
     private float[] _protoLodReferenceSize = [];
+    private InstanceSpread[] _protoSpreads = [];
     private bool _anyPrototypeUsesAnimatedCrossfade;
     private bool _anyImproperShadowFrustumCulling;
     private bool _chunkAnimatedFlagsStale;
@@ -146,6 +147,7 @@ public sealed partial class KelvaneRenderer
         Array.Resize(ref _protoBoundsExtents, capacity);
         Array.Resize(ref _protoBoundsCylRadius, capacity);
         Array.Resize(ref _protoLodReferenceSize, capacity);
+        KelvaneHelpers.Resize(ref _protoSpreads, capacity, InstanceSpread.None);
         _protoArrayCapacity = capacity;
     }
 }

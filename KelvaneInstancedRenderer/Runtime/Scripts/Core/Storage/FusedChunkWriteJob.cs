@@ -19,6 +19,7 @@ internal ref struct FusedChunkWriteJob
     // By prototype.
     public Span<int> chunkProtoBreakdown;
     public Span<int> protoFlipCounts;
+    public Span<InstanceSpread> protoSpreads;
 
     public readonly void Execute()
     {
@@ -33,6 +34,7 @@ internal ref struct FusedChunkWriteJob
             if ((uint)prototype >= chunkProtoBreakdown.Length)
                 continue;
             chunkProtoBreakdown[prototype]++;
+            protoSpreads[prototype] = protoSpreads[prototype].WithOrigin(instances[i].position).WithScale(instances[i].scale);
             if (slotFlipped[slot] = KelvaneJobHelpers.IsMirrored(gpuBuffer[i].scale))
                 protoFlipCounts[prototype]++;
         }

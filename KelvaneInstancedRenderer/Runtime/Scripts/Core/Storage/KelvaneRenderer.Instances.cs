@@ -115,6 +115,8 @@ public sealed partial class KelvaneRenderer
         StageFadeResetRange(slot, 1);
         var proto = _slotProtoIndex[slot] = Math.Max(kVacantSlot, instance.signatureIndex);
         IncrementProtoInstanceCount(chunkId, proto, slot, KelvaneJobHelpers.IsMirrored(packed.scale));
+        if (IsPrototypeIndex(proto))
+            _protoSpreads[proto] = _protoSpreads[proto].WithOrigin(instance.position).WithScale(instance.scale);
 
         ref var chunk = ref _chunks[chunkId];
         var radii = _protoBoundsRadius.AsSpan(0, PrototypeCount);

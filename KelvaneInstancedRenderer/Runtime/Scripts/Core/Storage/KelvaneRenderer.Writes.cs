@@ -162,6 +162,7 @@ public sealed partial class KelvaneRenderer
             poolSlotMask = _poolSlotMask,
             chunkProtoBreakdown = BreakdownOf(chunkId),
             protoFlipCounts = _protoFlipCounts,
+            protoSpreads = _protoSpreads,
             forcePositiveScale = ForcesPositiveScale,
         }.Execute();
 

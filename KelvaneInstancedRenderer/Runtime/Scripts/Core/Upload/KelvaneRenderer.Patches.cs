@@ -77,6 +77,7 @@ public sealed partial class KelvaneRenderer
         StampPoolStagedFrames(slot / kPoolSize);
         if (!skipFlipProcessing && (patch.flags & GPUTRSPatchEntry.kScale) != 0)
             patch.scale = ProcessScaleFlip(slot, patch.scale);
+        WidenSpread(slot, patch);
         if (!_patchStaging.HasRoomFor(slot))
         {
             StatTRSPatchOverflowFlushes++;
@@ -86,6 +87,17 @@ public sealed partial class KelvaneRenderer
         ref var staged = ref _patchStaging.For(slot);
         staged.slotIndex = (uint)slot;
         staged.Merge(patch);
+    }
+
+    private void WidenSpread(int slot, in GPUTRSPatchEntry patch)
+    {
+        if (PrototypeOfSlot(slot) is var proto && !IsPrototypeIndex(proto))
+            return;
+        ref var spread = ref _protoSpreads[proto];
+        if ((patch.flags & GPUTRSPatchEntry.kPosition) != 0)
+            spread = spread.WithOrigin(patch.position) with { HaveMoved = true };
+        if ((patch.flags & GPUTRSPatchEntry.kScale) != 0)
+            spread = spread.WithScale(patch.scale);
     }
 
     private Vector3 ProcessScaleFlip(int globalSlotIndex, Vector3 scale)
