@@ -31,7 +31,7 @@ public sealed class ConveyorInputPoint : ConveyorPoint
         if (player.Carry is not { HasCargo: true } && machine.HasRecipeChoice)
             WorkstationRecipePanelUI.Open(machine);
         else if (!machine.TryPutFromHands(player.Carry))
-            HudHintToastUI.Instance?.Show(PromptText);
+            Explain();
     }
 
     protected override int PromptSignature(WorkstationController machine)

@@ -1,33 +1,20 @@
 namespace Quarnby;
 
 /// <summary>An end of a machine's belt, where the player's hands come in. It finds its machine above it and its place by itself.</summary>
-public abstract class ConveyorPoint : Interactable
+public abstract class ConveyorPoint : TellingPoint<int>
 {
-    private const int NothingCached = int.MinValue;
-
     public WorkstationController? workstation;
 
     public override InteractionSlot Slot => InteractionSlot.Item;
 
-    public sealed override string PromptText
-    {
-        get
-        {
-            if (workstation is not { } machine)
-                return base.PromptText;
-            if (PromptSignature(machine) is var signature && signature != _promptSignature)
-                (_promptSignature, _promptCache) = (signature, BuildPrompt(machine));
-            return _promptCache;
-        }
-    }
+    public sealed override string PromptText => workstation is null ? Loc.Get(promptText) : base.PromptText;
+
+    protected sealed override int Shown => PromptSignature(workstation!);
 
     protected abstract bool IsAtBeltStart { get; }
 
     /// <summary>For the log.</summary>
     protected abstract string MissingMachineWarning { get; }
-
-    private int _promptSignature = NothingCached;
-    private string _promptCache = "";
 
     protected override void Created()
     {
@@ -37,14 +24,6 @@ public abstract class ConveyorPoint : Interactable
         SnapToBelt();
     }
 
-    protected override void Activated()
-    {
-        InvalidatePrompt();
-        WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
-    }
-
-    public void InvalidatePrompt() => _promptSignature = NothingCached;
-
     public void SnapToBelt()
     {
         if (workstation is { IsConfigured: true })
@@ -53,6 +32,8 @@ public abstract class ConveyorPoint : Interactable
 
     /// <summary>Changes with everything that the prompt depends on.</summary>
     protected abstract int PromptSignature(WorkstationController machine);
+
+    protected sealed override string BuildPrompt(int shown) => BuildPrompt(workstation!);
 
     protected abstract string BuildPrompt(WorkstationController machine);
 }

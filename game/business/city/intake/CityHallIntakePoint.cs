@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quarnby;
 
 /// <summary>The counter of the city hall's yard, which takes the pack in the player's hands.</summary>
-public sealed class CityHallIntakePoint : Interactable
+public sealed class CityHallIntakePoint : TellingPoint<CityHallIntakePoint.Situation>
 {
     public enum HandsState
     {
@@ -14,25 +14,23 @@ public sealed class CityHallIntakePoint : Interactable
         NoOrder = 4,
     }
 
+    public readonly record struct Situation(HandsState State, ResourceType Carried, TradeGoodData? Wanted, int Remaining);
+
     public CityHallStack? stack;
 
     /// <summary>With empty hands it tells what the city waits for.</summary>
     public bool showHintWhenHandsEmpty = true;
-
-    private (HandsState State, ResourceType Carried, TradeGoodData? Wanted, int Remaining) _promptSignature;
-    private string? _promptCache;
 
     public CityHallStack? Stack => stack.Live ?? CityHallStack.Instance;
     public override bool IsAvailable => City is { } city && (LocalHandsBusy || (showHintWhenHandsEmpty && city.ActiveOrder is not null));
     public override InteractionSlot Slot => InteractionSlot.Item;
     public override int FocusPriority => IsReady ? 0 : HintPriority;
     public override InteractionIcon PromptIcon => IsReady ? IconOr(InteractionIcon.Give) : InteractionIcon.Blocked;
-    public override string PromptText => BuildPrompt(LocalCarry);
+
+    protected override Situation Shown => Judge(LocalCarry);
 
     private static CityDevelopmentManager? City => CityDevelopmentManager.Instance;
     private static bool IsReady => Evaluate(LocalCarry, out _, out _) == HandsState.Ready;
-
-    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
 
     public static HandsState Evaluate(PlayerCarry? carry, out ResourceType type, out int units)
     {
@@ -57,28 +55,7 @@ public sealed class CityHallIntakePoint : Interactable
         return good is not null;
     }
 
-    public string BuildPrompt(PlayerCarry? carry)
-    {
-        var state = Evaluate(carry, out var type, out _);
-        TryGetOrderNeed(out var wanted, out var remaining);
-        if (_promptCache is not null && _promptSignature == (state, type, wanted, remaining))
-            return _promptCache;
-        _promptSignature = (state, type, wanted, remaining);
-        return _promptCache = state switch
-        {
-            HandsState.Ready => Loc.GetOr("city_intake_put_prompt", "Сдать городу: {0}", ResourceWarehouse.NameOf(type)),
-            HandsState.NotNeeded => Loc.GetOr(
-                "city_intake_not_needed",
-                "Мэрии не нужно: {0} — верните на причал",
-                ResourceWarehouse.NameOf(type)
-            ),
-            HandsState.EmptyHands or HandsState.NotCityGood when wanted is not null => PortBerthTexts.CityWaitsFor(wanted, remaining),
-            HandsState.NotCityGood => Loc.GetOr("city_intake_wrong", "Мэрия принимает только товары из порта"),
-            _ => Loc.GetOr("city_intake_no_order", "Сначала примите заказ в мэрии"),
-        };
-    }
-
-    public void InvalidatePrompt() => _promptCache = null;
+    public string BuildPrompt(PlayerCarry? carry) => BuildPrompt(Judge(carry));
 
     public override void Interact(PlayerInteraction player)
     {
@@ -101,5 +78,33 @@ public sealed class CityHallIntakePoint : Interactable
         Log.Warning($"[CityHallIntakePoint] Мэрия не приняла {type} ×{units} — возвращаю в руки", this);
         pack.Node.IsActive = true;
         carry.TryPickUpPack(pack);
+    }
+
+    protected override string BuildPrompt(Situation shown) =>
+        shown switch
+        {
+            { State: HandsState.Ready } => Loc.GetOr(
+                "city_intake_put_prompt",
+                "Сдать городу: {0}",
+                ResourceWarehouse.NameOf(shown.Carried)
+            ),
+            { State: HandsState.NotNeeded } => Loc.GetOr(
+                "city_intake_not_needed",
+                "Мэрии не нужно: {0} — верните на причал",
+                ResourceWarehouse.NameOf(shown.Carried)
+            ),
+            { State: HandsState.EmptyHands or HandsState.NotCityGood, Wanted: { } wanted } => PortBerthTexts.CityWaitsFor(
+                wanted,
+                shown.Remaining
+            ),
+            { State: HandsState.NotCityGood } => Loc.GetOr("city_intake_wrong", "Мэрия принимает только товары из порта"),
+            _ => Loc.GetOr("city_intake_no_order", "Сначала примите заказ в мэрии"),
+        };
+
+    private static Situation Judge(PlayerCarry? carry)
+    {
+        var state = Evaluate(carry, out var type, out _);
+        TryGetOrderNeed(out var wanted, out var remaining);
+        return new(state, type, wanted, remaining);
     }
 }

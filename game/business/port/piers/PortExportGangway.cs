@@ -61,7 +61,7 @@ public sealed class PortExportGangway : PierPoint<PortExportGangway.Status>, IMu
         if (view == View.AtSea)
             port.RequestTankerSpeedUp();
         else if (view != View.Ready)
-            ShowPromptAsHint();
+            Explain();
         else if (!port.TrySendTanker(out var error))
             HudHintToastUI.Instance?.Show(error);
     }

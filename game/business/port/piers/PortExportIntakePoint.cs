@@ -77,7 +77,7 @@ public sealed class PortExportIntakePoint : PierPoint<PortExportIntakePoint.Verd
         if (Port is not { } port || PlayerInteraction.FindCarry(player.Node) is not { } carry)
             return;
         if (Evaluate(carry, out var type, out var units, out _) != HandsState.Ready)
-            ShowPromptAsHint();
+            Explain();
         else if (TryHandIn(carry, () => port.AddExportUnits(type, units) > 0, out var from))
             berth.Live?.NotifyUnitArrived(from);
         else

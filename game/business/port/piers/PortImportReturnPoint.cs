@@ -19,7 +19,7 @@ public sealed class PortImportReturnPoint : PierPoint<TradeGoodData?>
         if (Port is not { } port || PlayerInteraction.FindCarry(player.Node) is not { } carry)
             return;
         if (port.ResolveCarriedImport(out var units) is not { } good)
-            ShowPromptAsHint();
+            Explain();
         else if (TryHandIn(carry, () => port.ReturnImportUnits(good.goodId, units) > 0, out var from))
             berth.Live?.Pad?.QueueIncoming(from);
     }

@@ -9,9 +9,9 @@ public sealed class MiniFactoryBeltInputPoint : MiniFactoryHandPoint
 
     public override bool IsAvailable => conveyor is { HasInLane: true, Factory: not null } && (showHintWhenHandsEmpty || LocalHandsBusy);
 
-    protected override bool IsReady => Now.State == (int)InputState.Ready;
+    protected override bool IsReady => Shown.State == (int)InputState.Ready;
     protected override InteractionIcon ReadyIcon => InteractionIcon.PutPack;
-    protected override Situation Now =>
+    protected override Situation Shown =>
         conveyor is null ? default : new((int)conveyor.EvaluateInput(LocalCarry, out var type), type, PacksInHands);
 
     protected override void Created()
@@ -25,11 +25,11 @@ public sealed class MiniFactoryBeltInputPoint : MiniFactoryHandPoint
 
     protected override bool TryTransfer(PlayerCarry? hands) => conveyor?.TryPutFromHands(hands) ?? false;
 
-    protected override string BuildPrompt(Situation now) =>
-        (InputState)now.State switch
+    protected override string BuildPrompt(Situation shown) =>
+        (InputState)shown.State switch
         {
-            InputState.Ready => Loc.GetOr("conveyor_put_prompt", "Положить на ленту: {0}", ResourceWarehouse.NameOf(now.Type)),
+            InputState.Ready => Loc.GetOr("conveyor_put_prompt", "Положить на ленту: {0}", ResourceWarehouse.NameOf(shown.Type)),
             InputState.BeltBusy => Loc.GetOr("conveyor_belt_full_prompt", "Лента занята — подождите"),
-            var state => IntakeRefusal(now, state == InputState.StockFull),
+            var state => IntakeRefusal(shown, state == InputState.StockFull),
         };
 }

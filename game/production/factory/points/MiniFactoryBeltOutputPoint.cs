@@ -8,7 +8,7 @@ public sealed class MiniFactoryBeltOutputPoint : MiniFactoryHandPoint
 
     protected override bool IsReady => conveyor is not null && !LocalHandsBusy;
     protected override InteractionIcon ReadyIcon => InteractionIcon.TakePack;
-    protected override Situation Now => new(LocalHandsBusy ? 1 : 0, conveyor?.FrontOutputType ?? default);
+    protected override Situation Shown => new(LocalHandsBusy ? 1 : 0, conveyor?.FrontOutputType ?? default);
 
     protected override void Created()
     {
@@ -26,8 +26,8 @@ public sealed class MiniFactoryBeltOutputPoint : MiniFactoryHandPoint
         return conveyor?.TryTakeOutputToHands(hands) ?? false;
     }
 
-    protected override string BuildPrompt(Situation now) =>
+    protected override string BuildPrompt(Situation shown) =>
         LocalHandsBusy
             ? Loc.GetOr("trunk_hands_busy", "Руки заняты")
-            : Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", ResourceWarehouse.NameOf(now.Type));
+            : Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", ResourceWarehouse.NameOf(shown.Type));
 }

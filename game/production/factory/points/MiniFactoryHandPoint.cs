@@ -1,46 +1,26 @@
 namespace Quarnby;
 
 /// <summary>Where packs pass between the player's hands and the factory. One that can't be used now says why.</summary>
-public abstract class MiniFactoryHandPoint : Interactable
+public abstract class MiniFactoryHandPoint : TellingPoint<MiniFactoryHandPoint.Situation>
 {
-    /// <summary>All that the prompt depends on. It is asked for in every frame, and built only when this changes.</summary>
-    protected readonly record struct Situation(int State, ResourceType Type, int Packs = 0);
-
-    private Situation _promptSignature;
-    private string? _promptCache;
+    public readonly record struct Situation(int State, ResourceType Type, int Packs = 0);
 
     public override InteractionSlot Slot => InteractionSlot.Item;
     public override int FocusPriority => IsReady ? 0 : HintPriority;
     public override InteractionIcon PromptIcon => IsReady ? IconOr(ReadyIcon) : InteractionIcon.Blocked;
 
-    public override string PromptText
-    {
-        get
-        {
-            var now = Now;
-            if (_promptCache is null || now != _promptSignature)
-                (_promptSignature, _promptCache) = (now, BuildPrompt(now));
-            return _promptCache;
-        }
-    }
-
     protected abstract bool IsReady { get; }
     protected abstract InteractionIcon ReadyIcon { get; }
-    protected abstract Situation Now { get; }
 
     protected static int PacksInHands => LocalCarry is { HasPack: true } ? 1 : 0;
-
-    protected override void Activated() => WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
 
     public override void Interact(PlayerInteraction player)
     {
         if (!TryTransfer(player.Carry) && !IsReady)
-            HudHintToastUI.Instance?.Show(PromptText);
+            Explain();
     }
 
     protected abstract bool TryTransfer(PlayerCarry? hands);
-
-    protected abstract string BuildPrompt(Situation now);
 
     /// <summary>Why what the hands hold can't go in.</summary>
     protected static string IntakeRefusal(Situation now, bool isStockFull) =>
@@ -53,6 +33,4 @@ public abstract class MiniFactoryHandPoint : Interactable
         if (conveyor.TryGetInteractionAnchor(atInputStart, out var anchor))
             Node.Position = anchor;
     }
-
-    private void InvalidatePrompt() => _promptCache = null;
 }

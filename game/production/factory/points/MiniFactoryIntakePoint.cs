@@ -10,9 +10,9 @@ public sealed class MiniFactoryIntakePoint : MiniFactoryHandPoint
 
     public override bool IsAvailable => factory is not null && (showHintWhenHandsEmpty || LocalHandsBusy);
 
-    protected override bool IsReady => Now.State == (int)IntakeState.Ready;
+    protected override bool IsReady => Shown.State == (int)IntakeState.Ready;
     protected override InteractionIcon ReadyIcon => InteractionIcon.PutPack;
-    protected override Situation Now =>
+    protected override Situation Shown =>
         factory is null ? default : new((int)factory.EvaluateIntake(LocalCarry, out var type, out _), type, PacksInHands);
 
     protected override void Created()
@@ -23,8 +23,8 @@ public sealed class MiniFactoryIntakePoint : MiniFactoryHandPoint
 
     protected override bool TryTransfer(PlayerCarry? hands) => factory?.TryIntakeFromHands(hands, Node.Position) ?? false;
 
-    protected override string BuildPrompt(Situation now) =>
-        now.State == (int)IntakeState.Ready
-            ? Loc.GetOr("mf_intake_prompt", "Сдать на завод: {0}", ResourceWarehouse.NameOf(now.Type))
-            : IntakeRefusal(now, now.State == (int)IntakeState.Full);
+    protected override string BuildPrompt(Situation shown) =>
+        shown.State == (int)IntakeState.Ready
+            ? Loc.GetOr("mf_intake_prompt", "Сдать на завод: {0}", ResourceWarehouse.NameOf(shown.Type))
+            : IntakeRefusal(shown, shown.State == (int)IntakeState.Full);
 }

@@ -9,7 +9,7 @@ public sealed class MiniFactoryOutputPoint : MiniFactoryHandPoint
 
     protected override bool IsReady => CanTake(out _);
     protected override InteractionIcon ReadyIcon => InteractionIcon.TakePack;
-    protected override Situation Now =>
+    protected override Situation Shown =>
         factory is not null && factory.TryGetFirstOutput(out var type)
             ? new(LocalHandsBusy ? 1 : 0, type, factory.PacksAvailable(type))
             : default;
@@ -28,8 +28,8 @@ public sealed class MiniFactoryOutputPoint : MiniFactoryHandPoint
 
     protected override bool TryTransfer(PlayerCarry? hands) => CanTake(out var type) && factory!.TryTakeToHands(type, hands, Node.Position);
 
-    protected override string BuildPrompt(Situation now) =>
-        now.Packs < 1 ? Loc.GetOr("mf_take_empty_prompt", "Готового пока нет")
+    protected override string BuildPrompt(Situation shown) =>
+        shown.Packs < 1 ? Loc.GetOr("mf_take_empty_prompt", "Готового пока нет")
         : LocalHandsBusy ? Loc.GetOr("mf_take_hands_busy", "Освободите руки")
-        : Loc.GetOr("mf_take_prompt", "Взять: {0} ×{1}", ResourceWarehouse.NameOf(now.Type), now.Packs);
+        : Loc.GetOr("mf_take_prompt", "Взять: {0} ×{1}", ResourceWarehouse.NameOf(shown.Type), shown.Packs);
 }

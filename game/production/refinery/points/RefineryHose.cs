@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>The nozzle of the hub's hose. The player carries it to a tanker; pulled too far, it goes back to its dock.</summary>
-public sealed partial class RefineryHose : RefineryPoint
+public sealed partial class RefineryHose : RefineryPoint<(RefineryHose.HoseState State, bool HasProduct, bool IsNearTank, int? Pumped)>
 {
     private const float NearCheckInterval = 0.25f;
     private const float LeastSag = 0.15f;
@@ -52,8 +52,8 @@ public sealed partial class RefineryHose : RefineryPoint
             _ => IconOr(InteractionIcon.Transfer),
         };
 
-    protected override int PromptSignature =>
-        HashCode.Combine(State, HasProduct, _nearTank.Live is null, _pumping ? _tank?.CurrentUnits : -1);
+    protected override (HoseState State, bool HasProduct, bool IsNearTank, int? Pumped) Shown =>
+        (State, HasProduct, _nearTank.Live is not null, _pumping ? _tank.Live?.CurrentUnits : null);
 
     private bool HasProduct => hub.Live is { HasAnyProduct: true };
 
@@ -97,18 +97,18 @@ public sealed partial class RefineryHose : RefineryPoint
             Take(player);
     }
 
-    protected override string BuildPrompt() =>
-        State switch
+    protected override string BuildPrompt((HoseState State, bool HasProduct, bool IsNearTank, int? Pumped) shown) =>
+        shown switch
         {
-            HoseState.Docked when HasProduct => Loc.GetOr("refinery_hose_take", "Взять шланг"),
-            HoseState.Docked => Loc.GetOr("refinery_hub_empty", "Цистерна пуста"),
-            HoseState.Carried when _nearTank.Live is null => Loc.GetOr("refinery_hose_return", "Вернуть шланг"),
-            HoseState.Carried => Loc.GetOr("refinery_hose_attach", "Подключить шланг"),
-            _ when _pumping && _tank.Live is { } tank => Loc.GetOr(
+            { State: HoseState.Docked, HasProduct: true } => Loc.GetOr("refinery_hose_take", "Взять шланг"),
+            { State: HoseState.Docked } => Loc.GetOr("refinery_hub_empty", "Цистерна пуста"),
+            { State: HoseState.Carried, IsNearTank: false } => Loc.GetOr("refinery_hose_return", "Вернуть шланг"),
+            { State: HoseState.Carried } => Loc.GetOr("refinery_hose_attach", "Подключить шланг"),
+            { Pumped: { } units } when _tank.Live is { } tank => Loc.GetOr(
                 "refinery_hose_pumping",
                 "Качаем {0}: {1}/{2}",
                 ResourceWarehouse.NameOf(hub!.ResolvePumpProduct(tank)),
-                tank.CurrentUnits,
+                units,
                 tank.Capacity
             ),
             _ => Loc.GetOr("refinery_hose_detach", "Отсоединить шланг"),

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>The funnel of the hub, which takes one whole pack at a time.</summary>
-public sealed class RefineryHubPourPoint : RefineryPoint
+public sealed class RefineryHubPourPoint : RefineryPoint<(RefineryHubPourPoint.State State, ResourceType Product)>
 {
     public enum State
     {
@@ -19,9 +19,9 @@ public sealed class RefineryHubPourPoint : RefineryPoint
     public override int FocusPriority => IsReady ? 0 : HintPriority;
     public override InteractionIcon PromptIcon => IsReady ? IconOr(InteractionIcon.PutPack) : InteractionIcon.Blocked;
 
-    protected override int PromptSignature => (int)Evaluate(LocalCarry, out var product, out _) + (4 * (int)product);
+    protected override (State State, ResourceType Product) Shown => (Evaluate(LocalCarry, out var product, out _), product);
 
-    private bool IsReady => Evaluate(LocalCarry, out _, out _) == State.Ready;
+    private bool IsReady => Shown.State == State.Ready;
 
     protected override void Created() => hub ??= this.FindOwner<RefineryProductHub>("перелив не работает");
 
@@ -52,11 +52,11 @@ public sealed class RefineryHubPourPoint : RefineryPoint
             PlayerLevelSystem.Instance?.AddExp(1, ProfessionType.Oil);
     }
 
-    protected override string BuildPrompt() =>
-        Evaluate(LocalCarry, out var product, out _) switch
+    protected override string BuildPrompt((State State, ResourceType Product) shown) =>
+        shown.State switch
         {
-            State.Ready => Loc.GetOr("refinery_hub_pour_prompt", "Перелить в цистерну: {0}", ResourceWarehouse.NameOf(product)),
-            State.Full => Loc.GetOr("refinery_hub_pour_full_prompt", "Секция полна: {0}", ResourceWarehouse.NameOf(product)),
+            State.Ready => Loc.GetOr("refinery_hub_pour_prompt", "Перелить в цистерну: {0}", ResourceWarehouse.NameOf(shown.Product)),
+            State.Full => Loc.GetOr("refinery_hub_pour_full_prompt", "Секция полна: {0}", ResourceWarehouse.NameOf(shown.Product)),
             _ => Loc.GetOr("refinery_hub_pour_need_prompt", "Сюда переливают продукты НПЗ"),
         };
 }

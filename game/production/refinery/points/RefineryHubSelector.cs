@@ -1,16 +1,14 @@
 namespace Quarnby;
 
 /// <summary>The lever that chooses what the hose gives to an empty tank.</summary>
-public sealed class RefineryHubSelector : RefineryPoint
+public sealed class RefineryHubSelector : RefineryPoint<ResourceType?>
 {
     public RefineryProductHub? hub;
 
     public override bool IsAvailable => hub.Live is not null;
-    public override InteractionIcon PromptIcon => HasProduct ? IconOr(InteractionIcon.Transfer) : InteractionIcon.Blocked;
+    public override InteractionIcon PromptIcon => Shown is null ? InteractionIcon.Blocked : IconOr(InteractionIcon.Transfer);
 
-    protected override int PromptSignature => HasProduct ? (int)hub!.SelectedProduct : -1;
-
-    private bool HasProduct => hub.Live is { HasAnyProduct: true };
+    protected override ResourceType? Shown => hub.Live is { HasAnyProduct: true } tank ? tank.SelectedProduct : null;
 
     protected override void Created() => hub ??= Node.GetInParents<RefineryProductHub>();
 
@@ -22,8 +20,8 @@ public sealed class RefineryHubSelector : RefineryPoint
             Explain();
     }
 
-    protected override string BuildPrompt() =>
-        HasProduct
-            ? Loc.GetOr("refinery_hub_select_prompt", "Шланг: {0} → сменить", ResourceWarehouse.NameOf(hub!.SelectedProduct))
+    protected override string BuildPrompt(ResourceType? shown) =>
+        shown is { } product
+            ? Loc.GetOr("refinery_hub_select_prompt", "Шланг: {0} → сменить", ResourceWarehouse.NameOf(product))
             : Loc.GetOr("refinery_hub_empty", "Цистерна пуста");
 }

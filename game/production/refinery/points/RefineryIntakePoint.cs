@@ -3,26 +3,24 @@ using static Quarnby.RefineryController;
 namespace Quarnby;
 
 /// <summary>The funnel into which crude is poured by hand.</summary>
-public sealed class RefineryIntakePoint : RefineryPoint
+public sealed class RefineryIntakePoint : RefineryPoint<IntakeState>
 {
     public RefineryController? refinery;
     public bool showHintWhenHandsEmpty = true;
 
     public override bool IsAvailable => refinery.Live is not null && (showHintWhenHandsEmpty || LocalHandsBusy);
     public override InteractionSlot Slot => InteractionSlot.Item;
-    public override int FocusPriority => State is IntakeState.Ready or IntakeState.NoAccess ? 0 : HintPriority;
+    public override int FocusPriority => Shown is IntakeState.Ready or IntakeState.NoAccess ? 0 : HintPriority;
 
     public override InteractionIcon PromptIcon =>
-        State switch
+        Shown switch
         {
             IntakeState.Ready => IconOr(InteractionIcon.PutBarrel),
             IntakeState.NoAccess => InteractionIcon.Buy,
             _ => InteractionIcon.Blocked,
         };
 
-    protected override int PromptSignature => (int)State;
-
-    private IntakeState State => refinery.Live?.EvaluateIntake(LocalCarry, out _) ?? IntakeState.EmptyHands;
+    protected override IntakeState Shown => refinery.Live?.EvaluateIntake(LocalCarry, out _) ?? IntakeState.EmptyHands;
 
     protected override void Created() => refinery ??= this.FindOwner<RefineryController>("приём нефти не работает");
 
@@ -36,8 +34,8 @@ public sealed class RefineryIntakePoint : RefineryPoint
             Explain();
     }
 
-    protected override string BuildPrompt() =>
-        State switch
+    protected override string BuildPrompt(IntakeState shown) =>
+        shown switch
         {
             IntakeState.Ready => Loc.GetOr("refinery_intake_prompt", "Слить в резервуар: {0}", ResourceWarehouse.NameOf(ResourceType.Oil)),
             IntakeState.TankFull => Loc.GetOr("refinery_intake_full_prompt", "Резервуар полон"),

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Fills one pack of a line's product into empty hands.</summary>
-public sealed class RefineryTapPoint : RefineryPoint
+public sealed class RefineryTapPoint : RefineryPoint<bool>
 {
     private static readonly Vector3 Spout = new(0, 0.5f, 0);
 
@@ -14,7 +14,7 @@ public sealed class RefineryTapPoint : RefineryPoint
     public override int FocusPriority => LocalHandsBusy ? HintPriority : 0;
     public override InteractionIcon PromptIcon => LocalHandsBusy ? InteractionIcon.Blocked : IconOr(InteractionIcon.TakeBarrel);
 
-    protected override int PromptSignature => LocalHandsBusy ? 1 : 0;
+    protected override bool Shown => LocalHandsBusy;
 
     protected override void Created() => refinery ??= this.FindOwner<RefineryController>("кран не работает");
 
@@ -30,8 +30,8 @@ public sealed class RefineryTapPoint : RefineryPoint
             HudHintToastUI.Instance?.Show(Loc.GetOr("refinery_tap_on_pad", "Всё уже разлито — бочки стоят на площадке"));
     }
 
-    protected override string BuildPrompt() =>
-        LocalHandsBusy
+    protected override string BuildPrompt(bool areHandsBusy) =>
+        areHandsBusy
             ? Loc.GetOr("trunk_hands_busy", "Руки заняты")
             : Loc.GetOr("refinery_tap_prompt", "Налить бочку: {0}", ResourceWarehouse.NameOf(product));
 }

@@ -1,7 +1,9 @@
+using static Quarnby.RefineryController;
+
 namespace Quarnby;
 
 /// <summary>The hand wheel that opens and closes a line.</summary>
-public sealed class RefineryValveInteractable : RefineryPoint
+public sealed class RefineryValveInteractable : RefineryPoint<(LockReason Lock, int Level, bool IsOpen)>
 {
     public RefineryController? refinery;
     public ResourceType product = ResourceType.Gasoline;
@@ -20,8 +22,8 @@ public sealed class RefineryValveInteractable : RefineryPoint
         : refinery!.IsLineUnlocked(Line) ? IconOr(InteractionIcon.Transfer)
         : InteractionIcon.Locked;
 
-    protected override int PromptSignature =>
-        ((int)refinery!.GetLockReason(Line!.recipe, out var level) * 512) + (IsOpen ? 256 : 0) + level;
+    protected override (LockReason Lock, int Level, bool IsOpen) Shown =>
+        (refinery!.GetLockReason(Line!.recipe, out var level), level, IsOpen);
 
     private bool IsOpen => Line is { valveOpen: true };
 
@@ -37,14 +39,14 @@ public sealed class RefineryValveInteractable : RefineryPoint
             Explain();
     }
 
-    protected override string BuildPrompt()
+    protected override string BuildPrompt((LockReason Lock, int Level, bool IsOpen) shown)
     {
         var name = ResourceWarehouse.NameOf(product);
-        return refinery!.GetLockReason(Line!.recipe, out var level) switch
+        return shown switch
         {
-            RefineryController.LockReason.Research => Loc.GetOr("refinery_valve_locked_research", "Нужно исследование: {0}", name),
-            RefineryController.LockReason.Level => Loc.GetOr("conveyor_locked_prompt", "Нужен уровень {0}", level),
-            _ when IsOpen => Loc.GetOr("refinery_valve_close_prompt", "Закрыть задвижку: {0}", name),
+            { Lock: LockReason.Research } => Loc.GetOr("refinery_valve_locked_research", "Нужно исследование: {0}", name),
+            { Lock: LockReason.Level } => Loc.GetOr("conveyor_locked_prompt", "Нужен уровень {0}", shown.Level),
+            { IsOpen: true } => Loc.GetOr("refinery_valve_close_prompt", "Закрыть задвижку: {0}", name),
             _ => Loc.GetOr("refinery_valve_open_prompt", "Открыть задвижку: {0}", name),
         };
     }
