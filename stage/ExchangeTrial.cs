@@ -27,7 +27,7 @@ public sealed class ExchangeTrial(Stage stage, OtherPlayer receiver, int seed)
     /// <summary>Makes the first vehicle the last one driven, and leaves the player these packs in it and no others.</summary>
     public static void Stock(params int[] pairs)
     {
-        if (LocalPlayerRig.GetLastCarCargo() is null)
+        if (CarEnterExit.LastDrivenCar is null)
         {
             CarEnterExit.All[0].EnterCar();
             CarEnterExit.All[0].ExitCar();

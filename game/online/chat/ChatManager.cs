@@ -23,6 +23,9 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
 
     private readonly List<ChatMessage> _messages = [];
     private readonly HashSet<string> _blocked = [];
+
+    /// <summary>By key, the lines whose link was lost before the server's answer. It may have them all the same.</summary>
+    private readonly Dictionary<string, Action?> _doubtful = [];
     private IDisposable? _switchListener,
         _historyListener;
     private string _heardServer = "";
@@ -77,7 +80,8 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
     /// <summary>True when it is on its way. It joins the history when it comes back from the server, like everybody's.</summary>
     /// <param name="reason">For the player; empty when there was nothing to send.</param>
     /// <param name="lost">Called later if the server did not take it.</param>
-    public bool TrySend(string? text, ChatMessage? replyTo, out string? reason, Action? lost = null)
+    /// <param name="found">Called after that if it did: only its answer was lost.</param>
+    public bool TrySend(string? text, ChatMessage? replyTo, out string? reason, Action? lost = null, Action? found = null)
     {
         reason =
             !IsAvailable ? OfflineText
@@ -85,12 +89,15 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
             : null;
         if (reason is not null)
             return false;
-        var message = Compose(text!, replyTo);
+        var (message, key) = (Compose(text!, replyTo), Database.NewKey());
         Database
-            .Set($"{MessagesPath}/{Database.NewKey()}", message.ToJson())
+            .Set($"{MessagesPath}/{key}", message.ToJson())
             .IfRefused(refusal =>
             {
                 Log.Warning($"[ChatManager] Отправка не удалась: {refusal.Reason}");
+                if (_messages.Exists(sent => sent.key == key))
+                    return;
+                _doubtful[key] = found;
                 lost?.Invoke();
             });
         Note(message.IsReply ? $"Отправлен ответ для «{message.rn}» ({message.t.Length} симв.)" : $"Отправлено ({message.t.Length} симв.)");
@@ -208,6 +215,8 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
         message.n = message.n.Length > 0 ? message.n : UnknownName;
         message.rt = MakeReplySnippet(ChatProfanityFilter.Censor(message.rt));
         message.rn = message.rn.Cut(MaxNameLength);
+        if (_doubtful.Remove(message.key, out var found))
+            found?.Invoke();
         _messages.Add(message);
         _messages.RemoveRange(0, Math.Max(0, _messages.Count - historyLimit));
         if (message.u != MyUid && !IsBlocked(message.u))

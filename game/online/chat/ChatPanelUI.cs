@@ -139,7 +139,7 @@ public sealed partial class ChatPanelUI : WindowPanel<ChatPanelUI>
         if (Chat is not { } chat)
             return;
         var (text, target) = (inputField.Text, ReplyTarget);
-        if (chat.TrySend(text, target, out var reason, lost: () => this.Live?.TakeBack(text, target)))
+        if (chat.TrySend(text, target, out var reason, () => this.Live?.TakeBack(text, target), () => this.Live?.LetGo(text)))
         {
             inputField.Text = "";
             CancelReply();
@@ -162,6 +162,16 @@ public sealed partial class ChatPanelUI : WindowPanel<ChatPanelUI>
             inputField.Focus();
         if (IsOpen && ReplyTarget is null)
             SetReplyTarget(target);
+    }
+
+    /// <summary>It has arrived after all, and would be said twice.</summary>
+    private void LetGo(string text)
+    {
+        if (inputField.Text != text)
+            return;
+        inputField.Text = "";
+        CancelReply();
+        ShowFeedback(null);
     }
 
     private void Complain(string failure)

@@ -21,9 +21,9 @@ public static partial class LocalPlayerRig
     /// <summary>The player's hands.</summary>
     public static PlayerCarry? Carry => PlayerTransform is null ? null : s_carry.Live;
 
-    /// <summary>It stays the last one after the player got out, until another is driven.</summary>
+    /// <summary>It stays the last one after the player got out, until another is driven; the garage knows that of an earlier session.</summary>
     private static CarParts? LastCar =>
-        CarEnterExit.LastDrivenCar is not { } car ? null
+        (CarEnterExit.LastDrivenCar ?? GarageManager.Instance?.ActiveVehicle?.Get<CarEnterExit>()) is not { } car ? null
         : s_lastCar?.Car == car && s_lastCar.Body.Live is not null ? s_lastCar
         : s_lastCar = new(car);
 

@@ -74,6 +74,22 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void A_line_of_which_only_the_answer_was_lost_does_not_stay_to_be_sent_again()
+    {
+        using var stage = NewGame();
+        stage.Say(stage.Meeting.Server.AddResident(), "Ada", "hello");
+        stage.Tap("OpenChat");
+        stage.Type("anybody?");
+        ServerLink.Faults.Hold(20, outgoing: false);
+        stage.Press(Key.Enter);
+        ServerLink.Faults.Cut(20);
+        stage.RunUntil(() => stage.Sees(Loc.Get("chat_err_send")), within: 3);
+        stage.RunUntil(static () => Chat.Messages.Count == 2, within: 5);
+        Assert.Equal("", Panel.inputField.Text);
+        Assert.False(stage.Sees(Loc.Get("chat_err_send")));
+    }
+
+    [Fact]
     public void What_the_server_never_got_is_not_shown_as_sent()
     {
         using var stage = NewGame();

@@ -27,5 +27,10 @@ public sealed class GhostMeetingTests
         Assert.True(ghost is { HasParkedVisible: true, IsWalkingVisible: true });
         var parked = Scenes.FindNamed("NetParked_" + vera.ActorNumber)!;
         Assert.True(Vector3.Distance(parked.Position, vera.Ask(static () => CarEnterExit.All[0].Node.Position)) < 0.2f);
+
+        vera.Do(static hers => hers.Restart());
+        stage.AwaitRoomWith(vera);
+        stage.Run(2);
+        Assert.True(Assert.Single(RemoteAvatarView.Active).HasParkedVisible);
     }
 }

@@ -43,6 +43,23 @@ public sealed class NameplateTests : GhostPlay
     }
 
     [Fact]
+    public void The_plate_of_who_stands_in_the_camera_is_hardly_larger_than_from_afar()
+    {
+        var ghost = new Puppet(2, "Bo").Send(Road).Publish(("lv", 3));
+        Assert.InRange(HeightAt(0.3f), HeightAt(7), 2 * HeightAt(7));
+
+        float HeightAt(float metres)
+        {
+            var camera = Camera.Main!.Node;
+            var head = ghost.View.Node.GetInChildren<GhostNameplateUI>()!.Node.Position - ghost.Node.Position;
+            ghost.Send(camera.Position + (camera.Forward * metres) - head, teleport: true);
+            Stage.RunFrames(2);
+            var plate = ghost.View.Node.GetInChildren<GhostNameplateUI>()!.Node.Parent!;
+            return plate.LocalScale.Y / Vector3.Dot(plate.Position - camera.Position, camera.Forward);
+        }
+    }
+
+    [Fact]
     public void The_own_bubble_goes_along_above_the_player_and_above_their_vehicle()
     {
         var rig = LocalChatBubbleRig.Create(null);
