@@ -10,6 +10,7 @@ namespace Quarnby.Tests;
 public sealed class PartyOrderTests
 {
     private static int Delivered => Orders.Active!.DeliveredTotal;
+    private static int Pool => PoolOf(Foreman.Data!.contracts[0]).money;
 
     [Fact]
     public void Three_players_form_a_party_and_fill_an_order_by_keys_and_gamepad_and_are_paid_once()
@@ -51,7 +52,7 @@ public sealed class PartyOrderTests
 
         var (order, bonus) = (Orders.Active!, CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney));
         var paid = Array.ConvertAll([Party.LocalActor, vera.ActorNumber], actor => ComputeShare(order, actor).money);
-        Assert.Equal(10_478, paid.Sum());
+        Assert.Equal(Pool, paid.Sum());
         vera.Do(static () => ServerLink.Faults.Cut());
         stage.Run(5);
         Assert.False(Orders.HasActive || third.Ask(static () => Orders.HasActive));
@@ -103,7 +104,7 @@ public sealed class PartyOrderTests
         Orders.DebugComplete();
         stage.Run(0.2);
         var bonus = CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney);
-        Assert.Equal(10_478 * bonus, Money - money.Own + vera.Ask(static () => Money) - money.Hers, 1.5);
+        Assert.Equal(Pool * bonus, Money - money.Own + vera.Ask(static () => Money) - money.Hers, 1.5);
         Assert.True(Money > money.Own);
 
         // The leader goes before he has cleared it.
