@@ -163,6 +163,25 @@ public class ControlTests
     }
 
     [Fact]
+    public void A_click_within_one_frame_can_lead_to_a_field_elsewhere()
+    {
+        using var run = new Run();
+        var canvas = Canvas(run);
+        var (button, field) = (Add(canvas, "button", 100, 50, Color.White), Add(canvas, "field", 100, 50, Color.White));
+        field.Position = new(200, 0);
+        var input = field.Node.Add<TextInput>();
+        button.Node.Add<Button>().Clicked.Join(input.Focus);
+        Run.Frames(1);
+        Input.FeedMouse(button.ScreenArea.Centre, default);
+        Input.FeedKey(Key.MouseLeft, down: true);
+        Input.FeedKey(Key.MouseLeft, down: false);
+        Run.Frames(2);
+        Input.FeedText("a");
+        Run.Frames(1);
+        Assert.Equal("a", input.Text);
+    }
+
+    [Fact]
     public void Movements_run_in_real_time_replace_each_other_and_leave_nothing_half_way()
     {
         using var run = new Run();

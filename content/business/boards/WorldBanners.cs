@@ -18,7 +18,7 @@ internal static class WorldBanners
 
     private static readonly Site[] Sites =
     [
-        new(WorldStatKind.OilExtracted, "barrel", "rig_first", 20.5f, 15.5f, -25),
+        new(WorldStatKind.OilExtracted, "barrel", "rig_first", 20.5f, -4),
         new(WorldStatKind.OilSold, "money", "refinery_sale", 17, 16),
         new(WorldStatKind.FuelRefueled, "fuel", "fuel_station", -15, -6),
         new(WorldStatKind.LogMined, "axe", "forest_seller", 10, 11),

@@ -59,7 +59,8 @@ internal static class NewsLayout
         return Area(button)
             .Size(56, 56)
             .Named("Bell")
-            .With((NewsFeedBellButton bell) => (bell.button, bell.badgeRoot, bell.badgeText) = (button, badge.Node, count));
+            .With((NewsFeedBellButton bell) => (bell.button, bell.badgeRoot, bell.badgeText) = (button, badge.Node, count))
+            .With(static (HudNewcomer part) => part.id = FtueNeedHints.HudNews);
     }
 
     [JoinsStrip(StripPlace.News)]

@@ -29,7 +29,8 @@ internal static class RegionHudLayout
             .Size(WidgetWidth, 52)
             .At(Anchor.TopLeft, HudLayout.BesideMinimap, Top)
             .With(static (TakesMinimapsPlace _) => { })
-            .Named("RegionWidget");
+            .Named("RegionWidget")
+            .With(static (HudNewcomer part) => part.id = FtueNeedHints.HudRegion);
         ui.clickButton = Pressable(row, ButtonStyle.Glass).Hidden();
         ui.widgetRoot = row.Node;
         return ui.Node.Rect.Fill().Holding(row);

@@ -39,7 +39,7 @@ internal static class RankingLayout
             .Padded(new(16, 0))
             .Size(HudLayout.DockWidth, 52)
             .Named("RankChip")
-            .With(static (ComesWithFirstSale _) => { });
+            .With(static (HudNewcomer part) => part.id = FtueNeedHints.HudRank);
         ui.widgetButton = Pressable(chip, ButtonStyle.Glass);
         return holder.Holding(chip).With((DocksAtLeft dock) => (dock.Item, dock.Order) = (chip.Node.Rect, DockOrder));
     }

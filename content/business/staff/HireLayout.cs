@@ -32,7 +32,9 @@ internal static class HireLayout
     {
         var (icon, count) = (Icon("people_team", 28), Amount("", 20));
         var button = Pressable(Row(8, icon, count).Padded(new(14, 0)).Height(56).Named("StaffSeats"), ButtonStyle.Glass);
-        return button.With((StaffHudWidget ui) => (ui.widgetButton, ui.staffIcon, ui.staffCountText) = (button, icon, count));
+        return button
+            .With((StaffHudWidget ui) => (ui.widgetButton, ui.staffIcon, ui.staffCountText) = (button, icon, count))
+            .With(static (HudNewcomer part) => part.id = FtueNeedHints.HintHudStaff);
     }
 
     private static StaffCandidateSlotUI Card()

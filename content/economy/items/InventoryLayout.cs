@@ -27,7 +27,7 @@ internal static class InventoryLayout
             .Named("BagButton")
             .At(Anchor.Centre)
             .PressedBy(Key.I, Key.None, cap);
-        return ui.Node.Rect.Size(56, 56).Holding(ui.button);
+        return ui.Node.Rect.Size(56, 56).Holding(ui.button).With(static (HudNewcomer part) => part.id = FtueNeedHints.HudBag);
     }
 
     [JoinsStrip(StripPlace.Bag)]

@@ -12,7 +12,7 @@ internal static class ResourceStripLayout
     {
         var strip = Row(14).Padded(new(14, 0)).Height(44).OnGlass().At(Anchor.TopLeft, HudLayout.BesideMinimap, Top).Named("ResourceStrip");
         strip.Add<TakesMinimapsPlace>();
-        strip.Add<ComesWithFirstSale>();
+        strip.Add<HudNewcomer>(static part => part.id = FtueNeedHints.HudStock);
         var ui = strip.Add<ResourceInventoryHudUI>();
         ui.capacityText = Text("", 16, weight: FontWeight.SemiBold);
         var fill = Column(2, ui.capacityText, Bar(6, Theme.Good, out ui.fillBar, Theme.BarTrackOverWorld)).MinWidth(68);

@@ -17,6 +17,8 @@ internal static class MapGuidance
             {
                 (ribbon.style, ribbon.lineWidth, ribbon.yOffset) = (RouteStyle.Dashes, 0.7f, 0.15f);
                 ribbon.lineColor = new(0.25f, 0.68f, 1, 0.85f);
+                // Into the yard, up to the vehicle that has all but arrived.
+                (ribbon.minPathLength, ribbon.endTrim) = (12, 1);
             });
     }
 }

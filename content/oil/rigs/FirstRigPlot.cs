@@ -1,22 +1,25 @@
 namespace Quarnby.Content;
 
-/// <summary>What and who stands around the first rig, off the ways of trucks.</summary>
+/// <summary>
+/// What and who stands around the first rig, off the ways of trucks. Newcomers come from the right, and cut the corner: there the front of
+/// the yard is bare.
+/// </summary>
 internal static class FirstRigPlot
 {
     [DressesPlace("rig_first")]
     private static void Light(Plot plot)
     {
         plot.Add(StreetProps.Lamp, 14, -15, -50);
-        plot.Add(StreetProps.Lamp, 10, 17, -150);
+        plot.Add(StreetProps.Lamp, 21.5f, 7, -100);
         plot.Add(StreetProps.Lamp, -19, 15, 130);
     }
 
     [DressesPlace("rig_first")]
     private static void Furnish(Plot plot)
     {
-        plot.Add(WorkModels.Pallets, 14.6f, 13.4f, 12);
-        plot.Add(WorkModels.Crates, 16.6f, 11, 95);
-        plot.Add(WorkModels.CableDrum, 17.5f, 14.2f, 60);
+        plot.Add(WorkModels.Pallets, 16.4f, 4.6f, 12);
+        plot.Add(WorkModels.Crates, 18.6f, 2.4f, 95);
+        plot.Add(WorkModels.CableDrum, 19.6f, 5, 60);
         plot.Add(WorkModels.Tyres, 15.5f, -11, 25);
         plot.Add(WorkModels.Workbench, -9, 9.2f, 96);
         plot.Add(WorkModels.Gas, -12.6f, 8.2f, 6);
@@ -32,6 +35,6 @@ internal static class FirstRigPlot
         [
             .. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Roughneck, -6.6f, 6, 30),
             Haunts.Worker(place, Townsfolk.Driller, -4.5f, -1, 130),
-            Haunts.Porter(place, Townsfolk.Roughneck, 12, 11, -6.6f, 11.4f),
+            Haunts.Porter(place, Townsfolk.Roughneck, 14, 5.4f, 14.6f, -8),
         ];
 }

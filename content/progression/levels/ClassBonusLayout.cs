@@ -35,7 +35,7 @@ internal static class ClassBonusLayout
         (ui.compactRoot, ui.expandedRoot) = (head.Node, bonuses.Node);
         var card = Column(4, Row(8, RigHudLayout.Count(), head.Width(0).Grow()), bonuses)
             .Width(325)
-            .With(static (ComesWithFirstSale _) => { })
+            .With(static (HudNewcomer part) => part.id = FtueNeedHints.HudClass)
             .Node.Rect;
         return holder.Holding(card).With((DocksAtLeft dock) => (dock.Item, dock.Order) = (card, DockOrder));
     }

@@ -64,7 +64,7 @@ internal static class ExperienceHud
             .At(Anchor.TopLeft, 0, 132);
         ui.toastRoot = toast.Node.Rect;
         ui.toastGroup = toast.Add<AlphaGroup>(static group => group.CatchesTaps = false);
-        return ui.Node.Rect.Size(56, 56).Holding(ui.button, toast);
+        return ui.Node.Rect.Size(56, 56).Holding(ui.button, toast).With(static (HudNewcomer part) => part.id = FtueNeedHints.HudTalents);
     }
 
     private static Rectangle Gains()

@@ -35,7 +35,7 @@ internal static class PassportLayout
         var badge = CountBadge(out ui.badgeText).Hidden();
         ui.badgeRoot = badge.Node;
         ui.button = IconButton("person", style: ButtonStyle.Glass).Holding(badge).Named("PassportButton").At(Anchor.Centre);
-        return ui.Node.Rect.Size(56, 56).Holding(ui.button);
+        return ui.Node.Rect.Size(56, 56).Holding(ui.button).With(static (HudNewcomer part) => part.id = FtueNeedHints.HudPassport);
     }
 
     public static Column Block(float gap, params ReadOnlySpan<Component?> parts) =>

@@ -8,8 +8,9 @@ internal static class BugReportLayout
     private const float PreviewWidth = 320;
 
     [JoinsButtonRow(300)]
-    private static Button HudButton() =>
-        IconButton("warning", style: ButtonStyle.Glass).Named("BugReportButton").With(static (BugReportOpenButton _) => { });
+    private static Row HudButton() =>
+        Row(0, IconButton("warning", style: ButtonStyle.Glass).Named("BugReportButton").With(static (BugReportOpenButton _) => { }))
+            .With(static (HudNewcomer _) => { });
 
     [JoinsStrip(StripPlace.Report)]
     private static StripEntry InStrip() => new("warning", "bugreport_title", BugReportOpenButton.OnClick);

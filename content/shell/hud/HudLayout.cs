@@ -31,12 +31,16 @@ public static class HudLayout
                 Gains.Build(),
                 BalanceChip("money", out var money, hasPlus: true).Named("Money").Out(out var moneyChip),
                 BalanceChip("ingot", out var ingots, hasPlus: true).Named("Ingots").Out(out var ingotChip),
-                Row(
-                        8,
-                        BalanceChip("order", out var orders).Named("Orders").Add<Button>().Out(out var ordersChip),
-                        BalanceChip("barrel_full", out var oil).Named("Oil").Add<Button>().Out(out var oilChip)
-                    )
-                    .With(static (ComesWithFirstSale _) => { })
+                BalanceChip("order", out var orders)
+                    .Named("Orders")
+                    .With(static (HudNewcomer part) => part.id = FtueNeedHints.HintOrders)
+                    .Add<Button>()
+                    .Out(out var ordersChip),
+                BalanceChip("barrel_full", out var oil)
+                    .Named("Oil")
+                    .With(static (HudNewcomer part) => part.id = FtueNeedHints.HintHudWarehouse)
+                    .Add<Button>()
+                    .Out(out var oilChip)
             )
             .At(Anchor.TopRight, Theme.ScreenEdge, Theme.ScreenEdge)
             .Named("Balances")
@@ -57,15 +61,11 @@ public static class HudLayout
         Text("", 18, weight: FontWeight.SemiBold).Named("Clock").Out(out var time).With((GameTimeHudWidget clock) => clock.timeText = time);
 
     /// <summary>Beside the minimap: what the folders bring by <see cref="JoinsButtonRowAttribute"/>. A hidden button leaves no gap.</summary>
-    private static Row ButtonRow()
-    {
-        Component[] buttons = [.. GameParts.ButtonRow.Select(static make => make())];
-        // Map and phone come first, and the guide needs no others.
-        return Row(ButtonGap, buttons[0], buttons[1], Row(ButtonGap, buttons[2..]).With(static (ComesWithFirstSale _) => { }))
+    private static Row ButtonRow() =>
+        Row(ButtonGap, [.. GameParts.ButtonRow.Select(static make => make())])
             .At(Anchor.TopLeft, BesideMinimap, Theme.ScreenEdge)
             .With(static (TakesMinimapsPlace _) => { })
             .Named("ButtonRow");
-    }
 
     /// <summary>Empty until somebody brings something; see <see cref="HudLeftDock"/>.</summary>
     [JoinsScreen(ScreenLayer.Hud)]

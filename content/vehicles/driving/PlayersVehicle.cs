@@ -8,7 +8,6 @@ internal static class PlayersVehicle
         SittingHeight = 1.5f,
         ArmLength = 0.48f;
     private const float DoorReach = 1.5f,
-        DoorHalfLength = 1.7f,
         DoorHeight = 2.5f;
 
     public static Node Make(VehicleModel model, VehicleSetup setup)
@@ -46,15 +45,16 @@ internal static class PlayersVehicle
             MathF.Max(model.Seat.Z, model.SteeringWheelAt.Z - ArmLength)
         );
 
-    /// <summary>On both sides of the cabin.</summary>
+    /// <summary>All around, for nobody should have to look for the door.</summary>
     private static void AddDoors(Node vehicle, VehicleModel model, CarEnterExit car)
     {
         var side = model.Solids.Max(static s => s.Max.X) + DoorReach;
-        var zone = new Node("Doors", vehicle) { Layer = Layers.IgnoreRaycast, LocalPosition = new(0, 0, model.Seat.Z) };
+        var (rear, front) = (model.Solids.Min(static s => s.Min.Z) - DoorReach, model.Solids.Max(static s => s.Max.Z) + DoorReach);
+        var zone = new Node("Doors", vehicle) { Layer = Layers.IgnoreRaycast };
         zone.Add<BoxCollider>(box =>
         {
             box.IsTrigger = true;
-            box.Fit(new(new(-side, -0.5f, -DoorHalfLength), new(side, DoorHeight, DoorHalfLength)));
+            box.Fit(new(new(-side, -0.5f, rear), new(side, DoorHeight, front)));
         });
         zone.Add<CarEnterZone>(z => z.car = car);
     }

@@ -27,6 +27,7 @@ internal static class FuelStationLayout
         ui.plusButton = IconButton("plus", 96).Named("Plus");
         ui.litersText = Text("", 44, weight: FontWeight.Bold).Centred().Named("Liters");
         ui.priceText = Text("", 24, weight: FontWeight.SemiBold).Centred().Named("Price");
+        ui.tankText = Text("", 20, Theme.Text2).Centred().Named("InTank");
         var amount = Row(16, ui.minusButton, Column(6, ui.litersText, ui.priceText).Width(AmountWidth), ui.plusButton)
             .WithAmountKeys(ui.minusButton, ui.plusButton);
         ui.refuelButton = Button(ButtonStyle.Accent, "fuel_refuel", "fuel", 96).Named("Refuel");
@@ -34,7 +35,7 @@ internal static class FuelStationLayout
         ui.fuelSourceButton = ActionButton("wallet", out ui.fuelSourceLabel, size: 22).Named("FuelSource");
         return Column(
             16,
-            Column(20, amount, Level(ui)).Padded(new(20, 24)).Aligned(Anchor.Centre).Grow().OnCard(),
+            Column(20, amount, Column(8, Level(ui), ui.tankText)).Padded(new(20, 24)).Aligned(Anchor.Centre).Grow().OnCard(),
             ui.fuelSourceButton,
             ui.fullTankButton,
             ui.refuelButton

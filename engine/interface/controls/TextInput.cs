@@ -3,6 +3,8 @@ namespace Quarnby.Engine;
 /// <summary>A field that the player types into.</summary>
 public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
 {
+    private long _focusedOn = -1;
+
     public static TextInput? Focused { get; private set; }
 
     /// <summary>Shows the text. It slides to keep the caret in sight, so the field around it needs a <see cref="Mask"/>.</summary>
@@ -68,7 +70,8 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
             return;
         foreach (var pointer in Input.Pointers)
         {
-            if (!pointer.WasPressed || Interface.At(pointer.Position)?.Node.IsBelow(Node) == true)
+            // A quick click presses and releases in one frame, and what it opened may have put the typing here.
+            if (!pointer.WasPressed || _focusedOn == Time.FrameNumber || Interface.At(pointer.Position)?.Node.IsBelow(Node) == true)
                 continue;
             Blur();
             return;
@@ -86,6 +89,7 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
             return;
         Focused.Live?.Blur();
         Focused = this;
+        _focusedOn = Time.FrameNumber;
         Input.WantsText = true;
         // What is typed must not steer the truck.
         Input.HoldBack(this);

@@ -3,7 +3,10 @@ using Step = Quarnby.FtueManager.Step;
 
 namespace Quarnby;
 
-/// <summary>Which keys a step of the guide needs where the player is now, as the device in hand names them.</summary>
+/// <summary>
+/// Which keys a step of the guide needs where the player is now, as the device in hand names them. One that does something else here,
+/// such as opening the door, isn't named before it does what is meant.
+/// </summary>
 public static class FtueKeys
 {
     private static bool HasGamepad => Input.Device == InputDevice.Gamepad;
@@ -20,19 +23,21 @@ public static class FtueKeys
     private static KeyHint Unstick => new(Cap(Key.R, Key.GamepadLeftStick), "ftue_keys_unstick");
     private static KeyHint Drop => new(Cap(Key.Q, Key.GamepadDown), "hud_drop");
     private static KeyHint OpenRig => new(ActionCap, "rig_open_panel");
+    private static KeyHint[] Drive => [Pedals, Steer];
     private static KeyHint Phone => new(Cap(Key.Tab, Key.GamepadStart), "ftue_keys_phone");
     private static KeyHint Confirm => new(Cap(Key.Enter, Key.GamepadSouth), "ftue_keys_confirm");
     private static KeyHint SkipWhenDry => new(Cap(Key.Backspace, Key.GamepadStart), "ftue_keys_dry");
+    private static InteractionUI? Actions => InteractionUI.Instance;
     private static string ActionCap => Cap(Key.E, Key.GamepadWest);
 
     /// <summary>The button for things in the hands takes the action's key while it is the only one.</summary>
-    private static string ItemCap =>
-        InteractionUI.Instance?.ShownItemButton?.Get<ButtonKey>()?.Cap?.GetInChildren<Label>()?.Text ?? ActionCap;
+    private static string ItemCap => Actions?.ShownItemButton?.Get<ButtonKey>()?.Cap?.GetInChildren<Label>()?.Text ?? ActionCap;
 
     /// <summary>Behind a loaded truck the empty hands could take a barrel out again, which is no help in loading it.</summary>
     public static bool IsUnloadOffered =>
-        FtueManager.Instance is { CarriesBarrel: false }
-        && InteractionUI.Instance?.FindShownInteractableButton<VehicleTrunkInteractable>() is not null;
+        FtueManager.Instance is { CarriesBarrel: false } && Actions?.FindShownInteractableButton<VehicleTrunkInteractable>() is not null;
+
+    private static bool IsRigOffered => Actions?.FindShownInteractableButton<OilRigController>() is not null;
 
     public static KeyHint[] For(Step step) =>
         step switch
@@ -41,13 +46,13 @@ public static class FtueKeys
             _ when FtueManager.Instance is { IsStranded: true } => [SkipWhenDry],
             Step.WalkToPoint => [Walk, Look, Run],
             >= Step.OpenRig and <= Step.LoadBarrels when IsDriving => [Pedals, Steer, GetOut],
-            >= Step.OpenRig and <= Step.StartRig => [Walk, OpenRig],
+            >= Step.OpenRig and <= Step.StartRig => IsRigOffered ? [OpenRig] : [Walk, Look],
             Step.WaitBarrel => [Walk, Look],
             Step.LoadBarrels => ForLoading(),
             Step.Intro or >= Step.Handoff => [],
             _ when !IsDriving => [Walk, GetIn],
-            Step.Refuel => [Pedals, Steer, new(ActionCap, "ftue_keys_refuel")],
-            Step.Sell => [Pedals, Steer, new(ActionCap, "interact_sell_oil")],
+            Step.Refuel => Actions?.FindShownOfferButton<FuelStationZone>() is null ? Drive : [new(ActionCap, "ftue_keys_refuel")],
+            Step.Sell => Actions?.FindShownOfferButton<OilRefineryZone>() is null ? Drive : [new(ActionCap, "interact_sell_oil")],
             _ => [Pedals, Steer, Handbrake, Unstick],
         };
 
@@ -63,9 +68,9 @@ public static class FtueKeys
     private static KeyHint[] ForLoading() =>
         FtueManager.Instance switch
         {
-            { CarriesBarrel: true } => [new(ItemCap, "ftue_keys_load"), Drop],
-            { NeedsRigRestart: true } => [OpenRig with { TextKey = "ftue_keys_restart_rig" }],
-            _ when IsUnloadOffered || InteractionUI.Instance?.ShownItemButton is null => [Walk, new(ActionCap, "ftue_keys_take")],
+            { CarriesBarrel: true } => Actions?.ShownItemButton is null ? [Walk, Drop] : [new(ItemCap, "ftue_keys_load"), Drop],
+            { NeedsRigRestart: true } => IsRigOffered ? [OpenRig with { TextKey = "ftue_keys_restart_rig" }] : [Walk],
+            _ when IsUnloadOffered || Actions?.ShownItemButton is null => [Walk],
             _ => [new(ItemCap, "ftue_keys_take")],
         };
 

@@ -112,6 +112,7 @@ public sealed partial class FtueManager : Manager<FtueManager>
         MarkBegun();
         CloseAllPopupsAndCameras();
         FtueAnalytics.SkipAll(SecondsSinceStart);
+        FtueNeedHints.Instance?.KnowWholeHud();
         CompleteCore(logComplete: true, showFinal: false, skippedAll: true);
     }
 

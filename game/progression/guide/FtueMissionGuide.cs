@@ -166,6 +166,19 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
             missions.TrackMission(first);
     }
 
+    private bool IsTruckWaiting => !_truckEntered && (_purchasedTruck = _purchasedTruck.Live ?? FindTruckFromBefore()) is not null;
+
+    /// <summary>After quitting beside the new truck. The hint about the garage comes when the player has got in.</summary>
+    private static Node? FindTruckFromBefore() =>
+        Core is { Player: { } player } core && FtueNeedHints.Instance?.CanShow(FtueNeedHints.HintGarage) == true
+            ? CarEnterExit
+                .All.Select(static car => car.Node.Root)
+                .FirstOrDefault(vehicle =>
+                    vehicle.Get<VehicleIdentity>()?.VehicleDataId == core.FtueVehicleId
+                    && Maths.FlatDistance(player.Position, vehicle.Position) < TruckLeftBehindAt
+                )
+            : null;
+
     private Stage ResolveStage()
     {
         if (Core is not { IsCorePhaseCompleted: true } || MissionHudWidget.IsInvitePending)
@@ -175,7 +188,7 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         return tracked.Data.missionId switch
         {
             M1Truck => Stage.BuyTruck,
-            M2Company => _purchasedTruck.Live is not null && !_truckEntered ? Stage.EnterTruck : Stage.RegisterCompany,
+            M2Company => IsTruckWaiting ? Stage.EnterTruck : Stage.RegisterCompany,
             M2Office => Stage.BuildOffice,
             M3Landman => Stage.HireLandman,
             M3Driver => Stage.HireDriver,
@@ -255,7 +268,11 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
     private void OnBought(VehicleData data, Node? vehicle)
     {
         if (CurrentStage == Stage.BuyTruck && vehicle is not null)
+        {
             (_purchasedTruck, _truckEntered) = (vehicle, false);
+            // The maps show it from now on, and after quitting it waits where it is.
+            GarageManager.Instance?.SetActiveVehicle(vehicle);
+        }
     }
 
     private void OnDriverAssigned(StaffData driver, string vehicleId) => Refresh();

@@ -5,6 +5,7 @@ public sealed partial class CarDealershipTerminal
 {
     private const string GuideShot = "DealershipShowcase";
     private const int WalkingPriority = 20;
+    private const float WaitsWithin = 40;
 
     /// <summary>Belongs to the showroom alone: a message of the guide in it would leave the view on the new vehicle.</summary>
     public FtuePopupPanel? purchasePopup;
@@ -47,9 +48,19 @@ public sealed partial class CarDealershipTerminal
             yield return Wait.Seconds(2);
         }
         LowerShowcaseCamera();
+        TurnTo(newVehicle.Live);
         yield return Wait.Frames(2);
         ReturnView();
         EndVisit();
+    }
+
+    /// <summary>One that waits here would else stand behind the player's back.</summary>
+    private static void TurnTo(Node? vehicle)
+    {
+        if (vehicle is null || Scenes.FindTagged("Player") is not { } player)
+            return;
+        if (Maths.FlatDistance(vehicle.Position, player.Position) < WaitsWithin)
+            player.Get<ThirdPersonController>()?.ResetCameraYaw(Maths.HeadingOf(vehicle.Position - player.Position));
     }
 
     private static void Congratulate(FtuePopupPanel popup, VehicleData? vehicle)

@@ -6,6 +6,9 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     /// <summary>Seconds for which E keeps its other meaning, so that a hurried second press doesn't end in the street.</summary>
     private const double KeepsMeaning = 1;
 
+    /// <summary>Metres from the seat.</summary>
+    private const float AtDoor = 3.2f;
+
     public Button? enterButton,
         exitButton;
     public string enterButtonName = "EnterCarButton",
@@ -66,11 +69,19 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
             Log.Warning("[CarEnterManager] Нет целевой машины для входа!");
     }
 
-    /// <summary>E belongs to what can be done here; only where there is nothing does it open the door as well.</summary>
+    /// <summary>E belongs to what can be done here; only at the door, and where there is nothing else, does it open that as well.</summary>
     private bool WasDoorKeyPressed() =>
         Input.WasPressed(Key.F)
         || Input.WasPressed(Key.GamepadNorth)
-        || (Input.WasPressed(Key.E) && Time.RealNow > _lastOffer + KeepsMeaning);
+        || (Input.WasPressed(Key.E) && Time.RealNow > _lastOffer + KeepsMeaning && IsAtDoor);
+
+    private bool IsAtDoor =>
+        CarEnterExit.CurrentDrivenCar is not null
+        || (
+            CurrentTargetCar?.seatPoint.Live is { } seat
+            && LocalPlayerRig.PlayerTransform is { } player
+            && Maths.FlatDistance(seat.Position, player.Position) < AtDoor
+        );
 
     /// <summary>The keys work also while something hides the buttons.</summary>
     private void UseDoor()

@@ -49,7 +49,7 @@ public sealed class VehicleRespawnButton : Component
         }
         _lastRespawn = Time.RealNow;
         if (!TryRespawnOnRoad(vehicle))
-            RespawnInPlace(vehicle);
+            RespawnInPlace(vehicle, RotationAt(default, vehicle));
         if (repairOnRespawn)
             Veltra.Repair(vehicle);
     }
@@ -73,13 +73,16 @@ public sealed class VehicleRespawnButton : Component
     {
         if (!respawnToRoadWhenOffRoad)
             return false;
-        if (!TrafficRoadLocator.TryGetClosest(vehicle.Node.Position, out var closest))
+        if (!TrafficRoadLocator.TryGetClosest(vehicle.Node.Position, vehicle.Node.Forward, out var closest))
         {
             Log.Info("[VehicleRespawnButton] Дорожная сеть недоступна или дорог рядом нет — подъём на месте.");
             return false;
         }
         if (closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2))
-            return false;
+        {
+            RespawnInPlace(vehicle, RotationAt(closest, vehicle));
+            return true;
+        }
         var spot = PutOnRoad(vehicle, closest, liftHeight);
         Log.Info(
             FormattableString.Invariant(
@@ -98,10 +101,9 @@ public sealed class VehicleRespawnButton : Component
         return spot;
     }
 
-    private void RespawnInPlace(Veltra_CarController vehicle)
+    private void RespawnInPlace(Veltra_CarController vehicle, Quaternion rotation)
     {
-        var node = vehicle.Node;
-        Veltra.Transport(vehicle, node.Position + new Vector3(0, liftHeight, 0), Maths.Yaw(Maths.HeadingOf(node.Forward)));
+        Veltra.Transport(vehicle, vehicle.Node.Position + new Vector3(0, liftHeight, 0), rotation);
         Log.Info("[VehicleRespawnButton] Машина отреспаунена на месте.");
     }
 

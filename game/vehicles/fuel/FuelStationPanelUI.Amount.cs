@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quarnby;
 
 // How much the player wants, what it costs, and who pays.
@@ -84,7 +82,8 @@ public sealed partial class FuelStationPanelUI
         RefreshAmount();
         RefreshFullTank();
         RefreshCanisterButton();
-        fuelSourceButton.Node.IsActive = Tank is not null && WarehouseModeAvailable;
+        // Without petrol in the warehouse there is nothing to choose.
+        fuelSourceButton.Node.IsActive = Tank is not null && WarehouseModeAvailable && (_payWithGasoline || WarehouseGasoline > 0);
         fuelSourceLabel.Text = _payWithGasoline
             ? Loc.GetOr("fuel_source_gasoline", "Со склада ({0} ед.)", WarehouseGasoline)
             : Loc.GetOr("fuel_source_money", "За деньги");
@@ -98,9 +97,10 @@ public sealed partial class FuelStationPanelUI
         minusButton.IsInteractable = Tank is not null && _selectedLiters > 0;
         plusButton.IsInteractable = Tank is not null && _selectedLiters < _maxCanFill;
         refuelButton.IsInteractable = Tank is not null && canPay && _selectedLiters > LeastLitres;
-        litersText.Text = Tank is { } tank
-            ? $"{_selectedLiters:F1} / {tank.MaxFuelLiters:F0} L"
-            : Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки");
+        litersText.Text = Tank is null
+            ? Loc.GetOr("fuel_pedestrian_hint", "Подгоните машину для заправки")
+            : Loc.Get("fuel_bought", $"{_selectedLiters:F1}");
+        tankText.Text = Tank is { } tank ? Loc.Get("fuel_in_tank", $"{tank.CurrentFuelLiters:F1}", $"{tank.MaxFuelLiters:F0}") : "";
         tankBar.FillAmount = Tank?.FuelNormalized ?? 0;
         selectionBar.FillAmount = Tank is { MaxFuelLiters: > 0 } one ? (one.CurrentFuelLiters + _selectedLiters) / one.MaxFuelLiters : 0;
         priceText.Text =
@@ -112,7 +112,7 @@ public sealed partial class FuelStationPanelUI
                     GasolineUnitsForLiters(_selectedLiters),
                     WarehouseGasoline
                 )
-            : string.Create(CultureInfo.InvariantCulture, $"{CostOf(_selectedLiters)} $");
+            : $"${CostOf(_selectedLiters):N0}";
         priceText.Color = canPay ? Color.White : notEnoughColor;
     }
 

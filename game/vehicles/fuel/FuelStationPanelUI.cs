@@ -17,7 +17,9 @@ public sealed partial class FuelStationPanelUI : WindowPanel
     public static Signal OnRefuelFinished { get; } = new();
     public static Signal<FuelCanister> OnCanisterBought { get; } = new();
 
+    /// <summary>What is bought.</summary>
     public Label litersText = null!;
+    public Label tankText = null!;
     public Label priceText = null!;
     public Button minusButton = null!;
     public Button plusButton = null!;

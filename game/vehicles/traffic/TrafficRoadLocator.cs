@@ -6,6 +6,9 @@ public static class TrafficRoadLocator
     /// <summary>Metres between the waypoints into which every lane is divided.</summary>
     private const float Step = 8;
 
+    /// <summary>The opposite lane is no farther from a place than this.</summary>
+    private const float RoadWidth = 5;
+
     /// <summary>More than any lane has.</summary>
     private const int MostWaypoints = 10_000;
 
@@ -14,6 +17,8 @@ public static class TrafficRoadLocator
     /// <param name="distance">Level metres from the place that was asked for.</param>
     /// <param name="waypointIndex">For <see cref="TryGetNextAlongLane"/>.</param>
     public readonly record struct RoadPoint(Vector3 position, Vector3 forward, float distance, float laneWidth, int waypointIndex);
+
+    private static readonly List<LanePoint> Lanes = [];
 
     public static bool IsAvailable => Roads is not null;
 
@@ -25,6 +30,18 @@ public static class TrafficRoadLocator
         if (Roads?.Nearest(position) is not { } found)
             return false;
         point = At(found.Lane, found.Along, found.Distance);
+        return true;
+    }
+
+    /// <summary>Of the lanes of one road, that which leads in the same direction.</summary>
+    public static bool TryGetClosest(Vector3 position, Vector3 heading, out RoadPoint point)
+    {
+        if (!TryGetClosest(position, out point))
+            return false;
+        Roads!.AllNearest(position, RoadWidth, Lanes);
+        var along = Lanes.Where(lane => Vector3.Dot(lane.Ahead, heading) > 0).ToList();
+        if (along.Count > 0 && along.MinBy(static lane => lane.Distance) is var fitting)
+            point = At(fitting.Lane, fitting.Along, fitting.Distance);
         return true;
     }
 

@@ -59,6 +59,7 @@ public sealed class MinimapTests : IDisposable
     {
         var (ribbon, start) = (WorldRoutePathRenderer.Instance!, Land.On(400, -75));
         (ribbon.style, ribbon.ftueOnly) = (style, !isWanted);
+        (ribbon.minPathLength, ribbon.endTrim) = (25, 7);
         MapManager.Instance!.SetPlayerTransform(Place(start));
         _stage.RunFrames(2);
         Minimap.SetDynamicMarker(Place(start + new Vector3(length, 0, 0)));

@@ -39,7 +39,7 @@ internal static class GuidePlay
         stage.PressAll(hands == Hands.Gamepad ? Key.GamepadSouth : Key.Enter);
     }
 
-    /// <summary>Round the corners of the own vehicle where that stands in the way.</summary>
+    /// <summary>Round the corners of the vehicle there, if it stands in the way.</summary>
     public static void WalkAroundVehicleTo(this Stage stage, Vector3 goal)
     {
         stage.ClearVehicleOnWayTo(goal);
@@ -49,7 +49,7 @@ internal static class GuidePlay
     /// <summary>Only as far as the last of those corners.</summary>
     public static void ClearVehicleOnWayTo(this Stage stage, Vector3 goal)
     {
-        var vehicle = GarageManager.Instance!.ActiveVehicle!;
+        var vehicle = CarEnterExit.All.MinBy(car => Maths.FlatDistance(car.Node.Position, goal))!.Node;
         var (from, to) = (vehicle.ToLocal(Scenes.FindTagged("Player")!.Position), vehicle.ToLocal(goal));
         Vector3[] corners = [new(-2.2f, 0, -4.2f), new(2.2f, 0, -4.2f), new(-2.2f, 0, 4.2f), new(2.2f, 0, 4.2f)];
         IEnumerable<Vector3[]> ways =
@@ -63,6 +63,6 @@ internal static class GuidePlay
 
         static float Cost(Vector3 a, Vector3 b) =>
             Maths.FlatDistance(a, b)
-            + Enumerable.Range(1, 99).Count(i => Vector3.Abs(Vector3.Lerp(a, b, i / 100f)) is { X: < 1.4f, Z: < 3.1f });
+            + Enumerable.Range(1, 99).Count(i => Vector3.Abs(Vector3.Lerp(a, b, i / 100f)) is { X: < 1.6f, Z: < 3.5f }) * 2;
     }
 }

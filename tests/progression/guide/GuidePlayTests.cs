@@ -45,7 +45,7 @@ public sealed class GuidePlayTests : IDisposable
         Assert.InRange(Guide.ElapsedSeconds, 0, 35 * 60);
         Assert.Equal(byGamepad ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse, Input.Device);
         _stage.RunUntil(static () => !FtueGates.IsTutorialRunning, within: 8);
-        Assert.True(_stage.Sees("RankChip"));
+        _stage.RunUntil(() => _stage.Sees("RankChip"), within: 60);
 
         static bool AreRivalsKnown() =>
             NewsFeedManager.Instance!.Items.Any(static item => item.title == Loc.Get("news_intro_overview_title"));
@@ -59,15 +59,14 @@ public sealed class GuidePlayTests : IDisposable
         for (var turns = 0; turns < 110 && !IsDayOver; turns++)
         {
             _stage.Run(0.6);
-            // The truck that is still to be entered is the one thing that the first day forgets.
-            if (DayOne != Task.EnterTruck && killedAt.Add((Step, DayOne)))
+            if (killedAt.Add((Step, DayOne)))
                 KillAndCompare();
             newcomer.DoNext();
         }
         Assert.True(IsDayOver, $"Stuck at {Step}, {DayOne}.");
         KillAndCompare();
         Assert.Equal(Enum.GetValues<FtueManager.Step>(), killedAt.Select(static at => at.Item1).Distinct());
-        Assert.Equal([Task.EnterTruck, Task.BuyDriverVehicle], Enum.GetValues<Task>().Except(killedAt.Select(static at => at.Item2)));
+        Assert.Equal([Task.BuyDriverVehicle], Enum.GetValues<Task>().Except(killedAt.Select(static at => at.Item2)));
 
         void KillAndCompare()
         {
@@ -96,7 +95,7 @@ public sealed class GuidePlayTests : IDisposable
         _stage.WalkAroundVehicleTo(Vehicle.ToWorld(new(0, 0, -3.4f)));
         _stage.Run(0.5);
         // The plate of a tool, above the button that takes a barrel.
-        Assert.Equal((true, false), (_stage.Sees(Loc.Get("trunk_take_barrel")), _stage.Sees("Durability")));
+        Assert.Equal((true, false), (_stage.Sees(Loc.Get("trunk_unload_barrel")), _stage.Sees("Durability")));
         Vehicle.GetInChildren<VehicleCargo>()!.RemoveUnits(ResourceType.Oil, 4);
         _stage.Run(1.2);
         Assert.Equal(LoadBarrels, Step);

@@ -89,9 +89,10 @@ public sealed class FuelStationTests : IDisposable
         Input.FeedMouse(Panel.plusButton!.Node.Rect.ScreenArea.Centre, default);
         _stage.RunFrames(1);
         _stage.Hold(Key.MouseLeft, 0.75f);
-        Assert.Equal("16.0 / 60 L", Panel.litersText!.Text);
+        Assert.Equal("+16.0 L", Panel.litersText!.Text);
+        Assert.Equal("In the tank: 38.0 of 60 L", Panel.tankText.Text);
         _stage.Hold(Key.MouseLeft, 1);
-        Assert.Equal("22.0 / 60 L", Panel.litersText.Text);
+        Assert.Equal("+22.0 L", Panel.litersText.Text);
     }
 
     [Fact]

@@ -140,10 +140,11 @@ public sealed class GarageTests : IDisposable
             .Load<RoadNet>("world/lanes")!
             .Lanes.First(static l => l is { Junction: null, HasTraffic: false, Length: > 60 });
         var (place, beside) = (lane.PointAt(20), Vector3.Cross(Vector3.UnitY, lane.AheadAt(20)));
-        truck.Get<Body>()!.Teleport(place + beside + Vector3.UnitY, Maths.FromAngles(0, 40, 175));
+        var onward = Maths.HeadingOf(lane.AheadAt(20));
+        truck.Get<Body>()!.Teleport(place + beside + Vector3.UnitY, Maths.FromAngles(0, onward + 40, 175));
         button.OnRespawnPressed();
         Assert.Equal(0, TrafficRoadLocator.HorizontalDistance(place + beside, truck.Position), 0.01f);
-        Assert.Equal(40, Maths.HeadingOf(truck.Forward), 0.1f);
+        Assert.True(Vector3.Dot(truck.Forward, Vector3.Normalize(lane.AheadAt(20))) > 0.99f);
         Assert.True(truck.Up.Y > 0.999f);
 
         // Something that stands on the nearest place keeps the next one free.

@@ -36,7 +36,8 @@ internal static class ShopLayout
     public static Button HudButton() =>
         IconButton("shop", style: ButtonStyle.Glass)
             .Holding(AttentionDot().Named(ShopAttentionDotUI.DotName).PaintedApart().Hidden())
-            .Named(HudButtonName);
+            .Named(HudButtonName)
+            .With(static (HudNewcomer part) => part.id = FtueNeedHints.HudShop);
 
     [JoinsStrip(StripPlace.Shop)]
     public static StripEntry InStrip() => StripEntry.ForHudButton("shop", "econ_shop_title", HudButtonName);

@@ -6,6 +6,7 @@ public sealed partial class FtueNeedHints
     private const float ForestRadius = 32,
         RunHintWalkMeters = 45,
         LongestStride = 25,
+        LongestWalkingStride = 3.5f,
         UnloadPulseSeconds = 30;
 
     private List<LumberjackNpc>? _lumberjacks;
@@ -25,6 +26,10 @@ public sealed partial class FtueNeedHints
             ),
             _ => Loc.GetOr("ftue5_hint_hud_run_keys", "Далеко пешком? Держи {0} — побежишь.", KeyNames.Of(Key.LeftShift)),
         };
+
+    private static string OrdersText => Loc.GetOr("ftue5_hint_orders", "Ордера — валюта автоматизации. Их дают контракты заказчиков.");
+    private static string StaffText => Loc.GetOr("ftue5_hint_hud_staff", "Счётчик сотрудников — в верхней панели.");
+    private static string WarehouseText => Loc.GetOr("ftue5_hint_hud_warehouse", "Нефть приехала на склад — счётчик в верхней панели.");
 
     private void ListenToOccasions()
     {
@@ -91,7 +96,7 @@ public sealed partial class FtueNeedHints
     private void OnOrdersChanged(int orders)
     {
         if (orders < _lastOrders && CanShow(HintOrders))
-            ShowToast(HintOrders, Loc.GetOr("ftue5_hint_orders", "Ордера — валюта автоматизации. Их дают контракты заказчиков."));
+            ShowToast(HintOrders, OrdersText);
         _lastOrders = orders;
     }
 
@@ -157,9 +162,9 @@ public sealed partial class FtueNeedHints
             (_lastFootPos, _footDistance) = (null, 0);
             return;
         }
-        // Being put somewhere else is no walk.
+        // Being put somewhere else is no walk, and who runs knows how.
         if (Vector3.Distance(player.Position, _lastFootPos ?? player.Position) is < LongestStride and var stride)
-            _footDistance += stride;
+            _footDistance = stride > LongestWalkingStride ? 0 : _footDistance + stride;
         _lastFootPos = player.Position;
         if (_footDistance >= RunHintWalkMeters)
             ShowOnHud(HintHudRun, RunText, Guide.HudRunToggle, FtueHighlightId.HudRunToggle);

@@ -22,7 +22,8 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
         PulseHintSeconds = 90,
         TempMarkerSeconds = 25,
         ToastSeconds = 6,
-        SaveDelaySeconds = 3;
+        SaveDelaySeconds = 3,
+        JoiningSeconds = 0.5f;
     private const int RestoringFrames = 3;
 
     /// <summary>A pulse began or ended, or the control that it means may be another one now.</summary>
@@ -54,6 +55,7 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
         CheckWarehouse();
         CheckMarket();
         CheckRun();
+        IntroduceHud();
         if (ActivePulseHint is null)
             ClearPulse();
     }
@@ -81,12 +83,10 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
                 ShowToast(id, Loc.GetOr("ftue5_hint_garage", "Пикап отправлен в гараж — забрать его можно там."), FindParkedVehicleSpot());
                 return true;
             case HintHudStaff:
-                var staff = Loc.GetOr("ftue5_hint_hud_staff", "Счётчик сотрудников — в верхней панели.");
-                ShowOnHud(id, staff, Guide?.HudStaffCounter, FtueHighlightId.HudStaffCounter);
+                ShowOnHud(id, StaffText, Guide?.HudStaffCounter, FtueHighlightId.HudStaffCounter);
                 return true;
             case HintHudWarehouse:
-                var oil = Loc.GetOr("ftue5_hint_hud_warehouse", "Нефть приехала на склад — счётчик в верхней панели.");
-                ShowOnHud(id, oil, Guide?.HudWarehouseCounter, FtueHighlightId.HudWarehouseCounter);
+                ShowOnHud(id, WarehouseText, Guide?.HudWarehouseCounter, FtueHighlightId.HudWarehouseCounter);
                 return true;
             case HintSalary:
                 MarkShown(id);
@@ -103,6 +103,7 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
     private IEnumerator<Wait> ListenOnceRestored()
     {
         yield return Wait.Frames(RestoringFrames);
+        RememberHud();
         ListenToOccasions();
     }
 
@@ -128,6 +129,8 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
     /// <summary>The counters change while the management window covers them.</summary>
     private IEnumerator<Wait> PointWhenHudIsSeen(string text, Rectangle? anchor, FtueHighlightId highlight)
     {
+        // It may only just be joining the HUD.
+        yield return Wait.RealSeconds(JoiningSeconds);
         while (anchor is not null && (Input.IsHeldBack || IsMentorSpeaking || FtueHintBubble.IsShown))
             yield return Wait.Frame;
         if (!FtueHintBubble.Show(anchor, text, ToastSeconds, this, highlight))

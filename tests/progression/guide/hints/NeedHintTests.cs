@@ -37,7 +37,32 @@ public sealed class NeedHintTests
         BreakRig();
         Assert.NotEqual(Loc.Get("ftue5_hint_rig_breakdown_panel"), Toast);
         Assert.Null(Hints.ActivePulseHint);
-        Assert.Equal([HintRigBreakdown], Hints.GetSaveData().shownHintIds);
+        Assert.Single(Hints.GetSaveData().shownHintIds, HintRigBreakdown);
+    }
+
+    [Fact]
+    public void The_hud_grows_by_one_part_at_a_time_and_is_whole_after_a_kill()
+    {
+        using var stage = Stage.AtIntro();
+        stage.PressAll(Key.Enter);
+        stage.SkipTheGuide();
+        stage.Run(1);
+        var (known, whole) = (Known(), Scenes.FindAll<HudNewcomer>().Count);
+        Assert.Equal(1, known);
+
+        PlayerLevelSystem.Instance!.AddExp(100_000);
+        for (var seconds = 0; Known() < whole && seconds < 300; seconds++)
+        {
+            stage.Run(1);
+            Assert.InRange(Known(), known, known + 1);
+            known = Known();
+        }
+        stage.Run(4);
+        stage.Kill();
+        stage.Run(1);
+        Assert.Equal(whole, Known());
+
+        static int Known() => Scenes.FindAll<HudNewcomer>().Count(static part => IsHudPartKnown(part.id));
     }
 
     [Fact]

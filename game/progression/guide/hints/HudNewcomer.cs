@@ -1,18 +1,20 @@
-namespace Quarnby.Content;
+namespace Quarnby;
 
 /// <summary>
-/// For parts of the HUD that mean nothing to somebody who has yet to sell a barrel: they join the others with the first sale,
-/// and take no room before. Their keys work all the same.
+/// On a part of the HUD that <see cref="FtueNeedHints"/> introduces; without an id it comes with the first sale. Until then it takes no
+/// room, but its keys work all the same.
 /// </summary>
-internal sealed class ComesWithFirstSale : Component
+public sealed class HudNewcomer : Component
 {
     private const float FadeSeconds = 0.6f;
+
+    public string id = "";
 
     private bool _isAway;
 
     protected override void Frame()
     {
-        if (FtueManager.Instance is not { } guide || guide.IsCorePhaseCompleted != _isAway)
+        if (FtueNeedHints.IsHudPartKnown(id) != _isAway)
             return;
         _isAway = !_isAway;
         var group = Node.GetOrAdd<AlphaGroup>();

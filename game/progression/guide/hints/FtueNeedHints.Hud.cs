@@ -1,0 +1,78 @@
+namespace Quarnby;
+
+// The parts of the HUD that mean nothing to a newcomer. Each joins when it begins to matter, one at a time, and a bubble says what it is.
+public sealed partial class FtueNeedHints
+{
+    public const string HudRank = "hud_rank",
+        HudNews = "hud_news",
+        HudClass = "hud_class",
+        HudTalents = "hud_talents",
+        HudShop = "hud_shop",
+        HudStock = "hud_stock",
+        HudBag = "hud_bag",
+        HudPassport = "hud_passport",
+        HudRegion = "hud_region";
+
+    private const float BetweenPartsSeconds = 15;
+
+    /// <summary>Who got so far has seen the game, whatever he has left out.</summary>
+    private const int SeasonedLevel = 6;
+
+    private double _nextPartAt;
+    private bool _isRestored;
+
+    private static bool AreRivalsKnown => NewsFeedManager.Instance is { CompetitorsIntroduced: true };
+    private static bool HasCompany => CompanyManager.Instance is { IsRegistered: true };
+    private static int Level => PlayerLevelSystem.Instance?.Level ?? 0;
+
+    /// <param name="Text">None for what announces itself.</param>
+    private sealed record HudPart(string Id, Func<bool> Matters, Func<string>? Text);
+
+    private static readonly HudPart[] HudParts =
+    [
+        new(HudRank, static () => AreRivalsKnown, static () => Loc.Get("hud_intro_rank")),
+        new(HudNews, static () => AreRivalsKnown, static () => Loc.Get("hud_intro_news")),
+        new(HudTalents, static () => TalentManager.Instance?.GetTotalFreePoints() > 0, null),
+        new(HudClass, static () => Level > 1, static () => Loc.Get("hud_intro_class")),
+        new(HudShop, static () => GarageManager.Instance is { VehicleCount: > 1 }, static () => Loc.Get("hud_intro_shop")),
+        new(HudStock, static () => HasCompany, static () => Loc.Get("hud_intro_stock")),
+        new(HudBag, static () => PlayerInventory.Instance is { UsedSlotCount: > 0 }, static () => Loc.Get("hud_intro_bag")),
+        new(HudRegion, static () => HasCompany && Level > 2, static () => Loc.Get("hud_intro_region")),
+        new(HudPassport, static () => HasCompany && Level > 2, static () => Loc.Get("hud_intro_passport")),
+        new(HintOrders, static () => ContractManager.Instance is { Orders: > 0 }, static () => OrdersText),
+        new(HintHudStaff, static () => StaffManager.Instance is { HasLandman: true } or { Drivers.Count: > 0 }, static () => StaffText),
+        new(HintHudWarehouse, static () => ResourceWarehouse.Instance?.GetAmount(ResourceType.Oil) > 0, static () => WarehouseText),
+    ];
+
+    /// <summary>Without a guide all of the HUD is there; an empty id comes with the first sale.</summary>
+    public static bool IsHudPartKnown(string id) =>
+        Guide is null || (IsCoreCompleted && (id.Length == 0 || Instance is not { _isRestored: true } hints || hints.IsShown(id)));
+
+    /// <summary>For who skips the guide, and knows the game.</summary>
+    public void KnowWholeHud() => _shown.UnionWith(HudParts.Select(static part => part.Id));
+
+    /// <summary>What mattered already when the game was left is no news.</summary>
+    private void RememberHud()
+    {
+        _isRestored = true;
+        if (IsCoreCompleted)
+            _shown.UnionWith(HudParts.Where(IsDue).Select(static part => part.Id));
+    }
+
+    private void IntroduceHud()
+    {
+        if (Time.RealNow < _nextPartAt || Input.IsHeldBack || IsMentorSpeaking || FtueHintBubble.IsShown)
+            return;
+        if (Array.Find(HudParts, part => !IsShown(part.Id) && IsDue(part)) is not { } next)
+            return;
+        _nextPartAt = Time.RealNow + BetweenPartsSeconds;
+        if (next.Text is null)
+            MarkShown(next.Id);
+        else
+            ShowOnHud(next.Id, next.Text(), FindHudPart(next.Id), FtueHighlightId.GenericFrame);
+    }
+
+    private static bool IsDue(HudPart part) => part.Matters() || Level >= SeasonedLevel;
+
+    private static Rectangle? FindHudPart(string id) => Scenes.Find<HudNewcomer>(evenInactive: true, part => part.id == id)?.Node.Rect;
+}
