@@ -35,6 +35,7 @@ internal static class Scenery
         Show(scene.Add("Ground"), Made.Value.Ground, Material.Ground);
         Show(scene.Add("Sea"), Made.Value.Sea, Material.Water);
         Sunflowers.AddTo(scene);
+        RapeFields.AddTo(scene);
         WildGrowth.AddTo(land, [.. WorldProps.Field.Wild], Made.Value.Grass);
     }
 

@@ -3,8 +3,6 @@ namespace Quarnby.Content;
 /// <summary>Fields of sunflowers, in square patches of flat blooms that all look toward the morning.</summary>
 internal static class Sunflowers
 {
-    private const float Patch = 4;
-
     private static readonly Color Petals = Color.Hex("#F0B022"),
         Seeds = Color.Hex("#3E2A18"),
         Leaf = Color.Hex("#44662F");
@@ -20,37 +18,16 @@ internal static class Sunflowers
         VanishAt = 135,
     };
 
-    private static readonly Prop Field = Prop.Leaves(Model);
-
-    public static void AddTo(Scene scene) =>
-        PropGroup.Show(
-            scene.Add("Sunflowers"),
-            WorldMap.Plan.Areas.Where(static a => a.Kind == "sunflowers").SelectMany(PatchesOf).Select(static place => (Field, place))
-        );
-
-    private static IEnumerable<Placement> PatchesOf(GroundArea area)
-    {
-        var (min, max) = (area.Outline.Aggregate(Vector2.Min), area.Outline.Aggregate(Vector2.Max));
-        for (var z = min.Y + (Patch / 2); z < max.Y; z += Patch)
-        for (var x = min.X + (Patch / 2); x < max.X; x += Patch)
-            if (Outline.Contains(area.Outline, new(x, z)))
-                yield return new(
-                    Land.On(x, z),
-                    30 * (Patches.Dice((int)x, (int)z, 64) - 0.5f),
-                    0.9f + (0.2f * Patches.Dice((int)x, (int)z, 65))
-                );
-    }
+    public static void AddTo(Scene scene) => Crops.Plant(scene, "sunflowers", Model);
 
     private static Mesh Grow(int rows, float radius, int corners)
     {
         var vertices = new List<Vertex>();
         for (var i = 0; i < rows * rows; i++)
         {
-            var foot =
-                new Vector3(((i % rows) + Dice(i, 0)) / rows, 0, ((i / rows) + Dice(i, 1)) / rows) * Patch
-                - new Vector3(Patch / 2, 0, Patch / 2);
-            var head = foot + new Vector3(0, 1.6f - radius + (0.4f * Dice(i, 2)) - 0.1f, 0);
-            Disc(head, radius, corners, Petals * (0.9f + (0.1f * Dice(i, 3))));
+            var foot = Crops.FootOf(i, rows);
+            var head = foot + new Vector3(0, 1.6f - radius + (0.4f * Crops.Dice(i, 2)) - 0.1f, 0);
+            Disc(head, radius, corners, Petals * (0.9f + (0.1f * Crops.Dice(i, 3))));
             if (rows > 2)
                 Disc(head + new Vector3(0.04f, 0.01f, -0.02f), 0.42f * radius, Math.Max(3, corners - 1), Seeds);
             // A stalk with its leaves is one broad blade.
@@ -72,6 +49,4 @@ internal static class Sunflowers
 
         void Add(Vector3 place, Color color, float sway) => vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway)));
     }
-
-    private static float Dice(int flower, int what) => Patches.Dice(flower, what, 66);
 }

@@ -15,7 +15,7 @@ internal sealed class GroundPaint
         WetSand = Color.Hex("#B59F78"),
         TownGrass = Color.Hex("#4A6836"),
         Wheat = Color.Hex("#B08E48"),
-        Rape = Color.Hex("#A59A34"),
+        Rape = Color.Hex("#98923A"),
         Soil = Color.Hex("#7C5E42"),
         Clover = Color.Hex("#4F6B38");
     private static readonly Color ForestFloor = Color.Hex("#4E6238"),
