@@ -41,7 +41,7 @@ internal sealed class HarvestEffects : Component
     {
         _chips = new Node("Chips", _zone.Node).Add<ParticleEmitter>(chips =>
         {
-            (chips.Life, chips.Size, chips.Growth) = (0.7f, 0.08f, 0.8f);
+            (chips.Life, chips.Size, chips.Growth) = (0.7f, 0.05f, 1);
             (chips.Speed, chips.Spread, chips.Gravity) = (3.4f, 65, 1);
             (chips.Color, chips.Drift, chips.IsEmitting) = (_site.Chips, 0, false);
         });

@@ -11,7 +11,7 @@ internal static class HarvestPlots
         plot.Add(HarvestModels.Track, 0, HarvestModels.TrackMiddle);
         plot.Add(HarvestModels.Gate, gate, front);
         plot.Write(new(HarvestSite.Of(place).NameKey, HarvestModels.GateBoard + new Vector3(gate, 0, front), 6, 1.05f));
-        AddAll(plot, StreetProps.YardLamp, (-10, 35, 180), (11, 35, 180), (-4, 19, 180), (-30, 3, 30), (30, 3, -30));
+        AddAll(plot, StreetProps.YardLamp, (-10, 35, 180), (11, 35, 180), (-17, 19, 150), (-30, 3, 30), (30, 3, -30));
     }
 
     [DressesPlace("forest")]
