@@ -10,10 +10,14 @@ public sealed partial class ChatManager
     private const int LongestShownText = 200;
 
     /// <summary>For a player without a name. It stays the same on this device.</summary>
-    public static string DeviceNickname =>
-        $"{ArabicTextShaper.Unshape(Loc.GetOr("mp_default_nick", "Кварнби"))}-{1000 + (Fnv.Hash(DeviceFacts.Id) % 9000)}".Cut(
-            MaxNameLength
-        );
+    public static string DeviceNickname
+    {
+        get
+        {
+            var word = ArabicTextShaper.Unshape(Loc.GetOr("mp_default_nick", "Кварнби"));
+            return $"{word}-{1000 + (Fnv.Hash(DeviceFacts.Id) % 9000)}".Cut(MaxNameLength);
+        }
+    }
 
     public static string ResolveNickname() =>
         DisplayNameSanitizer.Clean(SaveManager.Instance?.CurrentData?.playerName, MaxNameLength) is { Length: > 0 } name
