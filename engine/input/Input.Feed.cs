@@ -1,8 +1,10 @@
 namespace Quarnby.Engine;
 
-// What comes from outside is gathered until the next frame begins, so that a short tap is never lost.
+// What comes from outside is gathered until the next frame begins, so that a short tap is never lost. One that began and ended
+// between two frames lasts one frame: else it would also reach what lies below the button that it closed.
 public static partial class Input
 {
+    private static readonly bool[] Down = new bool[KeyCount];
     private static readonly bool[] NewPressed = new bool[KeyCount];
     private static readonly bool[] NewReleased = new bool[KeyCount];
     private static readonly List<Pointer> NewPointers = [];
@@ -23,13 +25,8 @@ public static partial class Input
         }
         if (down && key < Key.GamepadSouth)
             AddStroke("", printed == Key.None ? key : printed);
-        if (down != Held[(int)key])
-        {
-            Held[(int)key] = down;
-            (down ? NewPressed : NewReleased)[(int)key] = true;
-        }
-        if (key == Key.MouseLeft)
-            FeedPointer(Pointer.Mouse, MousePosition, down);
+        Down[(int)key] = down;
+        FollowKey(key);
         if (down)
             Use(key >= Key.GamepadSouth ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse);
     }
@@ -79,7 +76,7 @@ public static partial class Input
     public static void FeedFocusLost()
     {
         for (var key = 1; key < KeyCount; key++)
-            if (Held[key])
+            if (Down[key])
                 FeedKey((Key)key, false);
         for (var axis = (int)InputAxis.GamepadLeftX; axis < Axes.Length; axis++)
             Axes[axis] = 0;
@@ -92,11 +89,24 @@ public static partial class Input
     private static bool SwitchesFullScreen(Key key) =>
         key == Key.F11 || (key is Key.Enter or Key.PadEnter && (IsHeld(Key.LeftAlt) || IsHeld(Key.RightAlt)));
 
+    private static void FollowKey(Key key)
+    {
+        var (down, at) = (Down[(int)key], (int)key);
+        if (down == Held[at] || (!down && NewPressed[at]))
+            return;
+        Held[at] = down;
+        (down ? NewPressed : NewReleased)[at] = true;
+        if (key == Key.MouseLeft)
+            FeedPointer(Pointer.Mouse, MousePosition, down);
+    }
+
     private static void AddStroke(string letters, Key key)
     {
         // Ctrl with Alt is how a system says AltGr, which writes letters.
-        var hasControl = (IsHeld(Key.LeftControl) || IsHeld(Key.RightControl)) && !IsHeld(Key.LeftAlt) && !IsHeld(Key.RightAlt);
-        NewStrokes.Add(new(letters, key, hasControl, IsHeld(Key.LeftShift) || IsHeld(Key.RightShift)));
+        var hasControl = IsDown(Key.LeftControl, Key.RightControl) && !IsDown(Key.LeftAlt, Key.RightAlt);
+        NewStrokes.Add(new(letters, key, hasControl, IsDown(Key.LeftShift, Key.RightShift)));
+
+        static bool IsDown(Key left, Key right) => Down[(int)left] || Down[(int)right];
     }
 
     private static void FeedPointer(int id, Vector2 position, bool down)
@@ -105,9 +115,13 @@ public static partial class Input
         var pointer = at < 0 ? new Pointer { Id = id, Position = position } : NewPointers[at];
         pointer.Delta += position - pointer.Position;
         pointer.Position = position;
+        pointer.IsLifted = !down && pointer.WasPressed;
         pointer.WasPressed |= down && !pointer.IsDown;
-        pointer.WasReleased |= !down && pointer.IsDown;
-        pointer.IsDown = down;
+        if (!pointer.IsLifted)
+        {
+            pointer.WasReleased |= !down && pointer.IsDown;
+            pointer.IsDown = down;
+        }
         if (at < 0)
             NewPointers.Add(pointer);
         else
@@ -136,6 +150,9 @@ public static partial class Input
         StrokeList.AddRange(NewStrokes);
         NewStrokes.Clear();
         TakePointers();
+        for (var key = 1; key < KeyCount; key++)
+            if (Held[key] && !Down[key])
+                FollowKey((Key)key);
     }
 
     private static void TakePointers()
@@ -148,14 +165,21 @@ public static partial class Input
             if (!pointer.IsDown && pointer.Id != Pointer.Mouse)
                 NewPointers.RemoveAt(i);
             else
-                NewPointers[i] = pointer with { Delta = default, WasPressed = false, WasReleased = false };
+                NewPointers[i] = pointer with
+                {
+                    Delta = default,
+                    IsDown = pointer.IsDown && !pointer.IsLifted,
+                    WasPressed = false,
+                    WasReleased = pointer.IsLifted,
+                    IsLifted = false,
+                };
         }
     }
 
     [AtStart(StartStage.Clean)]
     private static void Reset()
     {
-        foreach (var keys in (bool[][])[Held, Pressed, Released, NewPressed, NewReleased])
+        foreach (var keys in (bool[][])[Down, Held, Pressed, Released, NewPressed, NewReleased])
             Array.Clear(keys);
         Array.Clear(Axes);
         PointerList.Clear();

@@ -16,4 +16,7 @@ public struct Pointer
     public bool IsDown,
         WasPressed,
         WasReleased;
+
+    /// <summary>Let go again in the very frame in which it was pressed: the next one hears of it.</summary>
+    internal bool IsLifted;
 }

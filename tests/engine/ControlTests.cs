@@ -127,6 +127,30 @@ public class ControlTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_between_two_frames_is_pressed_in_one_and_let_go_in_the_next(bool isMouse)
+    {
+        using var run = new Run();
+        var clicks = 0;
+        Add(Canvas(run), "button", color: Color.White).Node.Add<Button>(b => b.Clicked.Join(() => clicks++));
+        Run.Frames(1);
+        Input.FeedMouse(new(960, 540), default);
+        foreach (var down in (bool[])[true, false])
+            if (isMouse)
+                Input.FeedKey(Key.MouseLeft, down);
+            else
+                Input.FeedTouch(0, new(960, 540), down);
+        Run.Frames(1);
+        Assert.Contains(Input.Pointers, static pointer => pointer is { IsDown: true, WasPressed: true, WasReleased: false });
+        Assert.Equal(0, clicks);
+        Run.Frames(1);
+        Assert.Contains(Input.Pointers, static pointer => pointer is { IsDown: false, WasPressed: false, WasReleased: true });
+        Run.Frames(1);
+        Assert.Equal((1, false), (clicks, Input.IsHeld(Key.MouseLeft)));
+    }
+
+    [Theory]
     [InlineData("Home Shift+Right Shift+Right X", "X|cd")]
     [InlineData("Control+A X", "X|")]
     [InlineData("Control+A Left X", "X|abcd")]
