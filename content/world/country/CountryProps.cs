@@ -139,7 +139,9 @@ internal static class CountryProps
                         new(0.07f, 0)
                     );
                 else
-                    kit.Strut(default, new(0, 1, 0), 0.13f, paint);
+                    // Flat, too: seen along the fence, square ones would close to a wall.
+                    foreach (var side in kit.Round(2))
+                        HouseParts.Pane(kit, paint, new(0, 0.5f, 0), 0.13f, 1, 0.01f);
     }
 
     private static void BuildWindPump(ModelKit kit)

@@ -88,6 +88,10 @@ internal static class BlockModels
         if (kit.Level > 1)
         {
             HouseParts.Pane(kit, front, centre + new Vector3(0, -0.88f, 0), 2.8f, 1, 1.2f);
+            // Along a street only its sides are seen.
+            foreach (var side in (ReadOnlySpan<float>)[-1, 1])
+                using (kit.At(centre + new Vector3(side * 1.4f, -0.88f, 0.6f), Maths.Yaw(side * 90)))
+                    HouseParts.Pane(kit, front, default, 1.2f, 1, 0);
             return;
         }
         kit.Box(centre + new Vector3(0, -1.45f, 0.6f), new(2.8f, 0.14f, 1.2f), Palette.Concrete, 0.02f);

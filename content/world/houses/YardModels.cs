@@ -106,7 +106,8 @@ internal static class YardModels
     {
         if (kit.Level > 1)
         {
-            kit.Beam(from + new Vector3(0, 0.3f, 0), to + new Vector3(0, 0.3f, 0), 0.05f, 1.2f, finish.Darker(0.9f), 0);
+            foreach (var y in (ReadOnlySpan<float>)[0.15f, 0.8f])
+                kit.Beam(from + new Vector3(0, y, 0), to + new Vector3(0, y, 0), 0.05f, 0.32f, finish, 0);
             return;
         }
         for (var i = 0; i <= fields; i++)
