@@ -63,7 +63,7 @@ internal static class DrivingSettings
                     slip = 0.35f,
                     groundSound = screech,
                     groundParticles = VehicleEffects.TyreSmoke("#E4E4E6"),
-                    skidmark = VehicleEffects.Marks(0.8f),
+                    skidmark = VehicleEffects.Marks(0.6f),
                 },
                 new()
                 {

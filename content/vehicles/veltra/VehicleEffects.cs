@@ -131,14 +131,14 @@ internal static class VehicleEffects
         var pipe = new Node("Exhaust", exhausts) { LocalPosition = end, LocalAngles = new(end.Y > StackFrom ? -20 : -85, 0, 0) };
         pipe.Add<ParticleEmitter>(p =>
         {
-            p.Color = setup.IsDiesel ? new(0.25f, 0.25f, 0.26f, 0.6f) : new(0.82f, 0.84f, 0.88f, 0.42f);
+            p.Color = setup.IsDiesel ? new(0.25f, 0.25f, 0.26f, 0.3f) : new(0.82f, 0.84f, 0.88f, 0.42f);
             p.IsMisty = true;
             (p.Life, p.Growth, p.Most) = (1.2f, 4, 32);
             (p.Gravity, p.Drag, p.IsEmitting) = (-0.05f, 0.8f, false);
         });
         pipe.Add<Veltra_Exhaust>(e =>
         {
-            (e.minSize, e.maxSize) = setup.IsDiesel ? (0.24f, 0.45f) : (0.15f, 0.27f);
+            (e.minSize, e.maxSize) = setup.IsDiesel ? (0.2f, 0.38f) : (0.15f, 0.27f);
             (e.minEmission, e.maxEmission) = (9, 24);
             (e.minSpeed, e.maxSpeed) = (0.8f, 2.2f);
             if (setup is { IsDiesel: false, Mass: <= PopsUpTo })
