@@ -38,6 +38,7 @@ internal static class MissionCardLayout
         ui.openJournalButton = Pressable(card, ButtonStyle.Glass, Theme.Corners.Card);
         // The gamepad gets to the journal through the phone.
         card.PressedBy(MissionJournalPanelUI.JournalKey, Key.GamepadStart, cap, isHintOnly: true);
+        ui.cardKey = card.Get<ButtonKey>()!;
         ui.root = card.Node;
         return ui.Node.Rect.Fill().Holding(card);
     }

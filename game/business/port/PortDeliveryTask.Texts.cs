@@ -7,7 +7,7 @@ public static partial class PortDeliveryTask
     public static string BuildTitle(in State state) =>
         state.stage switch
         {
-            Stage.OrderNeeded => Loc.GetOr("porttask_order_title", "Заказ города"),
+            Stage.OrderNeeded or Stage.MakeForCity or Stage.FetchForCity => Loc.GetOr("porttask_order_title", "Заказ города"),
             Stage.WaitingDelivery => Loc.GetOr("porttask_wait_title", "Судно в пути"),
             Stage.PickupAtPort => Loc.GetOr("porttask_pickup_title", "Груз в порту"),
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_title", "Доставка в мэрию"),
@@ -32,6 +32,8 @@ public static partial class PortDeliveryTask
             ),
             Stage.PickupAtPort => Loc.GetOr("porttask_pickup_obj", "Заберите в порту: {0} — на причале {1} шт.", name, state.unitsInStock),
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_obj", "Отвезите в мэрию: {0} — в кузове {1} шт.", name, state.unitsInCargo),
+            Stage.MakeForCity => Loc.Get("porttask_make_obj", name),
+            Stage.FetchForCity => Loc.Get("porttask_fetch_obj", name),
             Stage.ReturnToPort => Loc.GetOr("porttask_return_obj", "Верните на причал: {0} — городу сейчас не нужно", name),
             Stage.ExportDeliver => Loc.GetOr(
                 "porttask_export_deliver_obj",

@@ -13,6 +13,12 @@ public static partial class PortDeliveryTask
         ReturnToPort = 5,
         ExportDeliver = 6,
         ExportSend = 7,
+
+        /// <summary>The city wants a good of the mini factory, and none is there yet.</summary>
+        MakeForCity = 8,
+
+        /// <summary>It lies in the factory or the warehouse.</summary>
+        FetchForCity = 9,
     }
 
     public record struct State
@@ -35,7 +41,8 @@ public static partial class PortDeliveryTask
         public long etaSeconds;
         public int etaTotalSeconds;
 
-        public readonly bool IsActionable => stage >= Stage.PickupAtPort;
+        public readonly bool IsActionable => stage is >= Stage.PickupAtPort and <= Stage.ExportSend;
+        public readonly bool IsMadeForCity => stage is Stage.MakeForCity or Stage.FetchForCity;
         public readonly bool IsPassiveImport => stage is Stage.OrderNeeded or Stage.WaitingDelivery;
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
 
@@ -74,7 +81,12 @@ public static partial class PortDeliveryTask
                 : ReturnOfSurplus(port, cargo);
         if (held > 0)
             return state with { stage = Stage.DeliverToCity, unitsInCargo = held };
-        return state.good is { isLocal: false } import ? StepAtPort(port, import, state) : state;
+        return state.good switch
+        {
+            null => state,
+            { isLocal: true } made => StepAtFactory(made, state),
+            { } import => StepAtPort(port, import, state),
+        };
     }
 
     public static State GetExportState()
@@ -107,6 +119,7 @@ public static partial class PortDeliveryTask
             Stage.WaitingDelivery or Stage.PickupAtPort or Stage.ReturnToPort => PortImportBerth.Instance?.MarkerTarget,
             Stage.ExportDeliver or Stage.ExportSend => PortExportBerth.Instance?.MarkerTarget,
             Stage.DeliverToCity => CityHallDropZone.Instance?.Node,
+            Stage.MakeForCity or Stage.FetchForCity => MiniFactoryController.Instance?.Node,
             Stage.OrderNeeded when state.orderState != PortTradeManager.ImportOrderState.NoOrders => FindPortTerminal()
                 ?? PortImportBerth.Instance?.MarkerTarget,
             _ => null,
@@ -119,6 +132,14 @@ public static partial class PortDeliveryTask
     {
         TryGetFirstCityType(cargo, out var type, out var units);
         return Nothing with { stage = Stage.ReturnToPort, good = port.FindImportByType(type), unitsInCargo = units };
+    }
+
+    private static State StepAtFactory(TradeGoodData good, State state)
+    {
+        var stock =
+            (ResourceWarehouse.Instance?.GetAmount(good.resourceType) ?? 0)
+            + (MiniFactoryController.Instance?.PacksAvailable(good.resourceType) ?? 0);
+        return state with { stage = stock > 0 ? Stage.FetchForCity : Stage.MakeForCity, unitsInStock = stock };
     }
 
     private static State StepAtPort(PortTradeManager port, TradeGoodData good, State state)

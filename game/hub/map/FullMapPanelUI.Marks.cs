@@ -68,14 +68,14 @@ public sealed partial class FullMapPanelUI
     private void RefreshTargetMarker()
     {
         _lastNavTarget = MapNavPathProvider.Instance?.CurrentTarget;
-        _targetMarkerWorldTarget = _lastNavTarget ?? FtueTargetMarker.Instance?.GetCurrentTarget() ?? PlaceOfTrackedMission();
+        _targetMarkerWorldTarget = _lastNavTarget ?? FtueTargetMarker.Instance?.GetCurrentTarget() ?? PlaceOfMission();
         _targetMarkerRect?.Node.IsActive = _targetMarkerWorldTarget is not null;
     }
 
-    private static Node? PlaceOfTrackedMission() =>
+    private static Node? PlaceOfMission() =>
         MissionWorldTarget
             .GetAll()
-            .FirstOrDefault(static place => place.HasMissionId(MissionManager.Instance?.TrackedMission?.Data.missionId))
+            .FirstOrDefault(static place => place.HasMissionId(MissionManager.Instance?.NextMission?.Data.missionId))
             ?.Node;
 
     private void FollowTarget()

@@ -37,7 +37,7 @@ public static class HudTaskFocus
     {
         port = PortDeliveryTask.GetHudState();
         contract = ContractDeliveryTask.GetState();
-        return Choose(MissionManager.Instance?.TrackedMission is not null, port, contract.stage);
+        return Choose(MissionManager.Instance?.NextMission is not null, port, contract.stage);
     }
 
     /// <summary>The player's own choice; then goods that wait or are on their way; then what can wait.</summary>
@@ -51,7 +51,7 @@ public static class HudTaskFocus
             return HudTaskKind.Port;
         if (contract is ContractDeliveryTask.Stage.Tracked or ContractDeliveryTask.Stage.DeliverToNpc)
             return HudTaskKind.Contract;
-        if (port.IsExport || port.IsPassiveImport)
+        if (port.IsExport || port.IsPassiveImport || port.IsMadeForCity)
             return HudTaskKind.Port;
         return isMissionTracked ? HudTaskKind.Mission : HudTaskKind.None;
     }

@@ -88,7 +88,7 @@ public sealed class MapMissionIntegration : Component
         // Taken off by somebody else, as with an abandoned contract: the task that is left gets it back.
         if (minimap.GetDynamicMarkerTarget() is null)
             _currentTarget = null;
-        var target = PlaceOfDelivery() ?? _places.Of(MissionManager.Instance?.TrackedMission);
+        var target = PlaceOfDelivery() ?? _places.Of(MissionManager.Instance?.NextMission);
         if (target != _currentTarget)
             minimap.SetDynamicMarker(_currentTarget = target);
     }

@@ -1,12 +1,19 @@
 namespace Quarnby;
 
-/// <summary>The HUD's one task card: the port's task, a contract's, or the tracked mission at its current step.</summary>
+/// <summary>
+/// The HUD's one task card: the port's task, a contract's, the tracked mission at its current step, or after all missions the next
+/// league.
+/// </summary>
 public sealed partial class MissionHudWidget : Widget
 {
+    /// <summary>For what isn't in the journal, which has a key of its own.</summary>
+    private const Key TaskKey = Key.U;
+
     private static readonly (int Index, long Current) NoStep = (-1, long.MinValue);
 
     public Node root = null!;
     public Button openJournalButton = null!;
+    public ButtonKey cardKey = null!;
     public Image missionIcon = null!,
         progressFill = null!;
     public Label titleText = null!,
@@ -29,6 +36,14 @@ public sealed partial class MissionHudWidget : Widget
     private PortDeliveryTask.State _portState;
     private ContractDeliveryTask.State _contractState;
     private float _pollTimer;
+    private Shown<long> _shownWorth;
+
+    /// <summary>Nothing is left in the journal.</summary>
+    private bool IsOnLeague =>
+        _shownKind == HudTaskKind.Mission
+        && _current is null
+        && !IsInvitePending
+        && LeaderboardManager.Instance?.GetNextLeague() is not null;
 
     protected override void Prepare()
     {
@@ -89,7 +104,8 @@ public sealed partial class MissionHudWidget : Widget
             {
                 HudTaskKind.Contract => contract.SameAs(_contractState),
                 HudTaskKind.Port => port.SameAs(_portState),
-                _ => _step == PlaceOf(CurrentStepOf(_current)),
+                _ => _step == PlaceOf(CurrentStepOf(_current))
+                    && !(IsOnLeague && _shownWorth.Changes(LeaderboardManager.Instance!.PlayerNetWorth)),
             };
         if (isSame)
             return;
@@ -105,6 +121,7 @@ public sealed partial class MissionHudWidget : Widget
             RefreshPortTask(_portState);
         else
             Refresh(_current);
+        NameKey();
     }
 
     private void RefreshContractTask(ContractDeliveryTask.State task)
@@ -123,17 +140,39 @@ public sealed partial class MissionHudWidget : Widget
         ShowLines(PortDeliveryTask.BuildObjective(task), PortDeliveryTask.BuildProgressText(task), PortDeliveryTask.BuildProgress01(task));
     }
 
-    private void Refresh(MissionRuntime? mission)
+    private void Refresh(MissionRuntime? tracked)
     {
-        _current = mission;
+        var mission = _current = tracked ?? MissionManager.Instance?.NextMission;
         if (IsInvitePending)
             ShowInvite();
         else if (_shownKind != HudTaskKind.Mission)
             return;
-        else if (mission is null)
-            ShowEmpty();
-        else
+        else if (mission is not null)
             ShowMission(mission);
+        else if (LeaderboardManager.Instance is { } ranking && ranking.GetNextLeague() is { } league)
+            ShowLeague(ranking, league);
+        else
+            ShowEmpty();
+        NameKey();
+    }
+
+    private void ShowLeague(LeaderboardManager ranking, LeagueInfo league)
+    {
+        PrepareOverride(league.leagueIcon, league.displayName);
+        var goal = Loc.Get("leaderboard_next_league", league.displayName, LeaderboardPanelUI.FormatMoney(league.minNetWorth));
+        ShowLines(goal.Replace('\n', ' '), LeaderboardPanelUI.FormatMoney(ranking.PlayerNetWorth), ranking.GetProgressToNextLeague());
+        _step = NoStep;
+    }
+
+    /// <summary>The cap is on the key that opens what the card shows. A gamepad gets to all of it through the phone.</summary>
+    private void NameKey()
+    {
+        var isInJournal = _shownKind == HudTaskKind.Mission && !IsOnLeague;
+        var key = isInJournal ? MissionJournalPanelUI.JournalKey : TaskKey;
+        if (cardKey.Key == key)
+            return;
+        (cardKey.Key, cardKey.GamepadKey, cardKey.IsHintOnly) = (key, isInJournal ? Key.GamepadStart : Key.None, isInJournal);
+        cardKey.ShowCap();
     }
 
     private void ShowMission(MissionRuntime mission)
@@ -195,6 +234,8 @@ public sealed partial class MissionHudWidget : Widget
     {
         if (_shownKind == HudTaskKind.Contract && ContractsPanelUI.Instance is { } contracts)
             contracts.Open();
+        else if (IsOnLeague && LeaderboardPanelUI.Instance is { } ranking)
+            ranking.Open();
         else if (_shownKind != HudTaskKind.Port || !OpenPortTaskContext(_portState))
             MissionJournalPanelUI.Instance?.Open();
     }

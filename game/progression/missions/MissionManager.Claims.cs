@@ -49,18 +49,31 @@ public sealed partial class MissionManager
             HudHintToastUI.Instance?.Show(loss);
     }
 
-    /// <summary>Round the list, to the first of the same kind that can be followed.</summary>
+    private MissionRuntime? _proposed;
+
+    /// <summary>What the card names and the maps lead to: the tracked one, else one worth doing. None when all is done.</summary>
+    public MissionRuntime? NextMission =>
+        TrackedMission ?? (_proposed = _proposed is { } known && IsToFollow(known) ? known : FindWorthDoing());
+
+    /// <summary>Round the list, to the first of the same kind that can be followed; after the last of them, to another kind.</summary>
     private MissionRuntime? FindNextAfter(MissionRuntime claimed)
     {
         var start = _allMissions.IndexOf(claimed);
         for (var i = 1; i < _allMissions.Count; i++)
         {
             var next = _allMissions[(start + i) % _allMissions.Count];
-            if (next is { Status: MissionStatus.Active, IsPassive: false } && AreOfOneKind(claimed.Data, next.Data))
+            if (IsToFollow(next) && AreOfOneKind(claimed.Data, next.Data))
                 return next;
         }
-        return null;
+        return FindWorthDoing();
     }
+
+    /// <summary>The list begins with the spine, which goes on in its order. Beside it, what is farthest on is nearest to its reward.</summary>
+    private MissionRuntime? FindWorthDoing() =>
+        _allMissions.Find(mission => IsToFollow(mission) && AreOfOneKind(_allMissions[0].Data, mission.Data))
+        ?? _allMissions.Where(IsToFollow).MaxBy(static mission => (mission.Data.isStoryMission, mission.Progress01));
+
+    private static bool IsToFollow(MissionRuntime mission) => mission is { Status: MissionStatus.Active, IsPassive: false };
 
     private static bool AreOfOneKind(MissionData a, MissionData b) =>
         a.isStoryMission ? b.isStoryMission && a.group == b.group && a.category == b.category : !b.isStoryMission;

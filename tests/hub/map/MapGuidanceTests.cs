@@ -60,7 +60,7 @@ public sealed class MapGuidanceTests
         waypoint.Position = default;
         minimap.SetDynamicMarker(waypoint);
         missions.UntrackMission();
-        Assert.Null(minimap.GetDynamicMarkerTarget());
+        Assert.NotSame(waypoint, minimap.GetDynamicMarkerTarget());
 
         static MissionData WithStep(MissionStepCheck check, string param) =>
             new() { objectiveType = MissionObjectiveType.BuyTrailer, steps = [new() { check = check, param = param }] };

@@ -155,7 +155,7 @@ public sealed class MissionPlayTests
     public void The_card_follows_the_steps_that_the_world_fulfils()
     {
         using var stage = Stage.NewGame();
-        Assert.True(Card.emptyState.IsActiveInTree);
+        Assert.Equal(Loc.Get("mission_ftue_m1_truck_title"), Card.titleText.Text);
         Missions.TrackMission(Missions.GetMission("story_build_refinery"));
         Assert.Equal(("Step 1/3 · Buy access to the refinery", ""), (Card.objectiveText.Text, Card.progressText.Text));
         SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.RefineryAccess);
@@ -163,6 +163,59 @@ public sealed class MissionPlayTests
         Assert.Equal(("Step 2/3 · Fill the refinery’s crude tank", "0 / 10"), (Card.objectiveText.Text, Card.progressText.Text));
         LocalizationManager.Instance!.SetLanguage("de");
         Assert.StartsWith("Schritt 2/3", Card.objectiveText.Text);
+    }
+
+    [Fact]
+    public void The_card_leads_past_the_last_company_mission_to_the_branches_and_then_to_the_next_league()
+    {
+        using var stage = Stage.NewGame();
+        var spine = Missions.AllMissions.Where(static mission =>
+            mission.Data is { group: MissionGroup.Hub, category: MissionCategory.Company }
+        );
+        Missions.GetMission("story_barrels_500")!.AddProgress(499);
+        Missions.TrackMission(spine.Last());
+        ClaimAll(spine.Reverse());
+        Assert.Equal("story_barrels_500", Missions.TrackedMission!.Data.missionId);
+        ClaimAll(Missions.AllMissions);
+        stage.Run(0.6);
+        Assert.Equal("Next league: Regional players from $1.50M", Card.objectiveText.Text);
+
+        Assert.True(stage.Sees(KeyNames.Of(Key.U)));
+        stage.Press(Key.U);
+        Assert.True(LeaderboardPanelUI.Instance!.IsOpen);
+
+        static void ClaimAll(IEnumerable<MissionRuntime> missions)
+        {
+            foreach (var mission in missions.ToList())
+            {
+                Missions.DebugCompleteMission(mission.Data.missionId);
+                Missions.ClaimWithoutReward(mission);
+            }
+        }
+    }
+
+    [Fact]
+    public void An_order_of_the_city_is_on_the_card_from_its_acceptance_with_a_key_to_its_window()
+    {
+        using var stage = Stage.NewGame();
+        stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] });
+        Missions.TrackMission(Missions.GetMission(FirstTruck));
+        HudTaskFocus.PinMission();
+        Assert.True(CityPortLink.AcceptAndOrder(0, out _));
+        stage.Run(0.6);
+        Assert.Equal(("City order", "0 / 5"), (Card.titleText.Text, Card.progressText.Text));
+        Assert.StartsWith("Make in the mini factory", Card.objectiveText.Text);
+        ResourceWarehouse.Instance!.AddResource(CityPortLink.OfferGood(CitySetup.City.ActiveOrder)!.resourceType, 5);
+        stage.Run(0.6);
+        Assert.StartsWith("Take from stock", Card.objectiveText.Text);
+
+        stage.Press(Card.cardKey.Key);
+        Assert.True(CityUI.IsOpen);
+        stage.Press(Key.Escape);
+        HudTaskFocus.PinMission();
+        stage.Run(0.6);
+        stage.Press(Card.cardKey.Key);
+        Assert.True(Journal.IsOpen);
     }
 
     [Fact]
@@ -225,6 +278,7 @@ public sealed class MissionPlayTests
     {
         stage.Run(0.6);
         Assert.Equal(Loc.Get($"mission_{missionId}_title"), Card.titleText.Text);
+        stage.RunUntil(() => stage.Sees("StaffSeats"));
         stage.Tap("StaffSeats");
         stage.Run(0.3);
         stage.Click(card(ManagementPanelUI.Instance!).Node.Rect.ScreenArea.Centre);

@@ -13,7 +13,7 @@ public sealed partial class FtueNeedHints
         HudPassport = "hud_passport",
         HudRegion = "hud_region";
 
-    private const float BetweenPartsSeconds = 15;
+    private const float BetweenPartsSeconds = 12;
 
     /// <summary>Who got so far has seen the game, whatever he has left out.</summary>
     private const int SeasonedLevel = 6;
@@ -28,8 +28,10 @@ public sealed partial class FtueNeedHints
     /// <param name="Text">None for what announces itself.</param>
     private sealed record HudPart(string Id, Func<bool> Matters, Func<string>? Text);
 
+    /// <summary>The first that is due comes first.</summary>
     private static readonly HudPart[] HudParts =
     [
+        new(HintHudStaff, static () => OfficeManager.Instance is { TotalSlots: > 0 }, static () => StaffText),
         new(HudRank, static () => AreRivalsKnown, static () => Loc.Get("hud_intro_rank")),
         new(HudNews, static () => AreRivalsKnown, static () => Loc.Get("hud_intro_news")),
         new(HudTalents, static () => TalentManager.Instance?.GetTotalFreePoints() > 0, null),
@@ -40,7 +42,6 @@ public sealed partial class FtueNeedHints
         new(HudRegion, static () => HasCompany && Level > 2, static () => Loc.Get("hud_intro_region")),
         new(HudPassport, static () => HasCompany && Level > 2, static () => Loc.Get("hud_intro_passport")),
         new(HintOrders, static () => ContractManager.Instance is { Orders: > 0 }, static () => OrdersText),
-        new(HintHudStaff, static () => StaffManager.Instance is { HasLandman: true } or { Drivers.Count: > 0 }, static () => StaffText),
         new(HintHudWarehouse, static () => ResourceWarehouse.Instance?.GetAmount(ResourceType.Oil) > 0, static () => WarehouseText),
     ];
 
