@@ -112,10 +112,8 @@ public sealed class SaveData : KeptRecord
 
     public bool portSecondSlotRefunded; // the port slot that was bought twice
     public bool bundledTrailersRepaired;
-    public bool tractorPriceRefunded; // what the tractor unit had cost more before
     public int portSlotRefundNoticeGems; // still to be announced
     public int bundledTrailersNoticeCount; // still to be announced
-    public int tractorRefundNoticeMoney; // still to be announced
     public int offlinePendingMoney; // offline income waiting to be collected; edited in place
     public List<VehiclePlaceSaveData> vehiclePlaces = [];
 
@@ -129,4 +127,6 @@ public sealed class SaveData : KeptRecord
     public int companyVehiclesCount = 1;
     public List<SettlementSaveData> settlements = []; // what is under way between this player and others
     public long worldLeftUnix; // trusted clock at the world's own last save, which no other write renews
+    public bool tractorPriceRefunded; // what the tractor unit had cost more before
+    public int tractorRefundNoticeMoney; // still to be announced
 }

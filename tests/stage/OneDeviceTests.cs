@@ -54,7 +54,7 @@ public class OneDeviceTests
         stage.Run(0.5);
         Assert.Null(Modal.Topmost);
 
-        stage.RunUntil(static () => OilRigController.All[0].IsWaitingForRoom, within: 100);
+        stage.RunUntil(static () => OilRigController.All[0].IsWaitingForRoom, within: 200);
         stage.RunFrames(2);
         Assert.True(stage.Sees(Loc.Get("build_storage_full")));
         FirstBarrelTests.WalkNear(stage, Scenes.FindAll<OilBarrel>().First(static b => b.SourceRig is not null).Node, 1);

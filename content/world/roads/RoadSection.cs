@@ -11,4 +11,7 @@ public sealed record RoadSection(RoadPath Path, string FromJunction, string ToJu
     /// <summary>How much wider the road is here on one side; nothing at its mouths.</summary>
     public float BayAt(float along, bool onRight) =>
         Path.BayAt(along, onRight) * Maths.SmoothStep(4, 26, MathF.Min(along - From, To - along));
+
+    /// <summary>Also where the road is still narrow, for trucks cut that corner.</summary>
+    public bool HasBayAt(float along, bool onRight) => Path.BayAt(along, onRight) >= 0.1f;
 }

@@ -70,7 +70,7 @@ internal static class StreetFurniture
             for (var side = 0; side < 2; side++)
             {
                 var tree = PlantProps.StreetTrees[(int)(Patches.Dice((int)along, side, 21) * PlantProps.StreetTrees.Length)];
-                if (section.BayAt(along, side == 0) < 0.1f)
+                if (!section.HasBayAt(along, side == 0))
                     Beside(field, tree, section, along, side == 0, TreeFromEdge);
             }
         }
@@ -92,7 +92,7 @@ internal static class StreetFurniture
         for (var along = section.From + 17; along < section.To - 10; along += 60)
         {
             var spot = BesideRoad(section, along, true, BenchFromEdge);
-            if (section.BayAt(along, true) <= 0.1f && IsFree(spot.Place))
+            if (!section.HasBayAt(along, true) && IsFree(spot.Place))
                 yield return spot;
         }
     }
@@ -135,7 +135,7 @@ internal static class StreetFurniture
         {
             var (place, inward) = BesideRoad(section, along, onRight, SignFromEdge);
             Sign[] lines = [.. Directions.Before(section, towardEnd: onRight)];
-            if (lines.Length == 0 || section.BayAt(along, onRight) >= 0.1f || !IsFree(place))
+            if (lines.Length == 0 || section.HasBayAt(along, onRight) || !IsFree(place))
                 return;
             field.Add(StreetProps.DirectionSign, place, inward - 90);
             foreach (var line in lines)
@@ -153,7 +153,7 @@ internal static class StreetFurniture
             {
                 var (near, _) = BesideRoad(section, along, side == 0, 0.8f);
                 var (far, _) = BesideRoad(section, along, side == 0, 10);
-                if (near.Y - far.Y > drop && section.BayAt(along, side == 0) < 0.1f)
+                if (near.Y - far.Y > drop && !section.HasBayAt(along, side == 0))
                     Beside(field, StreetProps.GuardRail, section, along, side == 0, 0.8f);
             }
         }

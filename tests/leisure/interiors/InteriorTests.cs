@@ -39,10 +39,11 @@ public sealed class InteriorTests
         using var stage = Stage.NewGame();
         stage.Run(0.5);
         var (outside, camera) = (Player.Position, WalkingView.Find(Player)!);
+        var distance = camera.Body!.Distance;
         Visit(stage);
         Assert.Equal((true, "Ann", "APT-owner"), (ApartmentSession.IsGuest, ApartmentSession.OwnerNick, PrivateRoomSession.RoomName));
         Assert.False(MinimapUI.Instance!.Node.IsActive);
-        Assert.True(Daylight.IsAmbientFlat && camera.Body!.Distance < 3);
+        Assert.True(Daylight.IsAmbientFlat && camera.Body.Distance < 3);
 
         stage.Hold(Key.W, 4);
         var inRoom = Scenes.Find<ApartmentInteriorRoot>()!.Node.ToLocal(Player.Position);
@@ -52,7 +53,7 @@ public sealed class InteriorTests
         stage.RunUntil(() => !Loader.IsInside && !Loader.IsBusy, within: 1.5);
 
         Assert.True(Vector3.Distance(outside, Player.Position) < 0.2f);
-        Assert.True(MinimapUI.Instance.Node.IsActive && camera.Body.Distance == 5);
+        Assert.True(MinimapUI.Instance.Node.IsActive && camera.Body.Distance == distance);
         Assert.False(Daylight.IsAmbientFlat || PrivateRoomSession.Active || Input.IsHeldBack);
     }
 

@@ -25,7 +25,7 @@ public sealed class TrailerHaulTests : IDisposable
         Wallet.SetMoney(1_000_000);
         BuyTractor();
         BuyTrailer();
-        Assert.Equal(1_000_000 - 560_000 - 350_000, Wallet.Money);
+        Assert.Equal(1_000_000 - 260_000 - 350_000, Wallet.Money);
 
         // The trailer was brought to the dealership.
         _stage.GetIn(Tractor);
@@ -183,7 +183,7 @@ public sealed class TrailerHaulTests : IDisposable
         _stage.Run(0.5);
         _stage.Press(Key.E);
         _stage.Run(0.5);
-        _stage.Wheel(-30, over: "Vehicle_jeep");
+        _stage.Wheel(-6, over: "Vehicle_jeep");
         _stage.Run(1);
         _stage.Tap("Vehicle_truck_man");
         _stage.Run(0.1);
