@@ -1,8 +1,8 @@
 namespace Quarnby.Content;
 
 /// <summary>
-/// Takes the toast off a window's last row, where the main buttons are: into the strip below the window, for which it grows
-/// slimmer, or, with several lines, into the middle of the header.
+/// Takes the toast off a window's last row, where the main buttons are: beside a window that stands at an edge, or into the strip
+/// below it, for which it grows slimmer, or, with several lines, into the middle of the header.
 /// </summary>
 internal sealed class DucksUnderWindows : Component
 {
@@ -13,14 +13,18 @@ internal sealed class DucksUnderWindows : Component
     protected override void LateFrame()
     {
         var (toast, row) = (Node.Rect, Get<Row>()!);
-        var (height, padding) = (HudLayout.ToastCentre, HudLayout.ToastPadding);
+        var (aside, height, padding) = (0f, HudLayout.ToastCentre, HudLayout.ToastPadding);
         // A screen that has moved the toast's place knows better.
         if (toast.Parent!.Position == Vector2.Zero && CardOfWindow() is { } card && Covers(toast, card))
         {
-            var room = ((card.Min.Y - toast.Height) / 2) + row.Padding.Top - Margin;
-            (height, padding) = room < LeastPadding ? (card.Max.Y - BelowTop, padding) : (card.Min.Y / 2, Math.Min(room, padding));
+            var (screen, room) = (toast.Parent!.Width, ((card.Min.Y - toast.Height) / 2) + row.Padding.Top - Margin);
+            var offCentre = card.Centre.X - (screen / 2);
+            if (MathF.Abs(offCentre) > 1)
+                aside = offCentre < 0 ? card.Max.X / 2 : (card.Min.X - screen) / 2;
+            else
+                (height, padding) = room < LeastPadding ? (card.Max.Y - BelowTop, padding) : (card.Min.Y / 2, Math.Min(room, padding));
         }
-        toast.Position = toast.Position with { Y = height };
+        toast.Position = new(aside, height);
         if (row.Padding.Top != padding)
             row.Padding = row.Padding with { Top = padding, Bottom = padding };
     }

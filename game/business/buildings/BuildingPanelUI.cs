@@ -88,12 +88,7 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
         selectedBuildingIcon.ShowOrHide(data.icon);
         selectedBuildingName.Text = Loc.Get(data.displayName);
         selectedBuildingDescription.Text = Loc.Get(data.description);
-        constructionTimeText.Text = Math.DivRem(data.constructionTimeMinutes, 60) switch
-        {
-            (0, var minutes) => Loc.Get("build_time_mins", minutes),
-            (var hours, 0) => Loc.Get("build_time_hours", hours),
-            var (hours, minutes) => Loc.Get("build_time_hours_mins", hours, minutes),
-        };
+        constructionTimeText.Text = JobTime.Of((int)(data.constructionTimeMinutes * GameTimeManager.REAL_SECONDS_PER_MINUTE));
         var needs = data
             .resourceRequirements.Select(static need => (Data: ResourceWarehouse.Instance?.GetResourceData(need.resourceType), need.amount))
             .Where(static need => need is { Data: not null, amount: > 0 });

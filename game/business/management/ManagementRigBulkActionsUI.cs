@@ -19,7 +19,7 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
     private bool _hasLandman;
     private int _pricePerLiter = 1;
     private RefreshTimer _refreshTimer;
-    private (Shown<int> Refuel, Shown<(int, int)> Repair, Shown<int> Start, Shown<(int, int)> Send) _shown;
+    private (Shown<int> Refuel, Shown<(int, int, bool)> Repair, Shown<int> Start, Shown<(int, int)> Send) _shown;
 
     protected override void Prepare()
     {
@@ -72,7 +72,7 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
             repairCost += rig.Live?.GetRepairCostPreview() ?? 0;
         }
         ShowRefuel(fuelCost);
-        ShowRepair(Gather(_countBuffer, NeedsRepair).Count, repairCost);
+        ShowRepair(Gather(_countBuffer, NeedsRepair).Count, repairCost, _countBuffer.Exists(static rig => rig.IsWorthRepair));
         ShowStart(Gather(_countBuffer, CanStart).Count);
         ShowSend(StaffManager.Instance?.GetDeliveryOrdersCost() ?? 0);
         RefreshServiceAll();
@@ -89,10 +89,11 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
                 : Loc.GetOr("mgmt_bulk_refuel", "Заправить все — ${0}", $"{total:N0}");
     }
 
-    private void ShowRepair(int count, int total)
+    private void ShowRepair(int count, int total, bool isWorthIt)
     {
-        if (!_shown.Repair.Changes((count, total)))
+        if (!_shown.Repair.Changes((count, total, isWorthIt)))
             return;
+        repairAllButton.BaseColor = isWorthIt ? Theme.Go : Theme.Idle;
         repairAllButton.IsInteractable = _hasLandman && count > 0;
         repairAllText.Text =
             count < 1

@@ -39,8 +39,8 @@ public sealed class GasStationFuelDropZone : VehicleBay
     protected override void Activated()
     {
         base.Activated();
-        _panelOffer = Offer(InteractionIcon.OpenBuilding, OnPanelClicked, slot: InteractionSlot.Building);
-        _unloadOffer = Offer(InteractionIcon.UnloadWarehouse, OnUnloadClicked);
+        _panelOffer = OfferWindow(InteractionIcon.OpenBuilding, OnPanelClicked);
+        _unloadOffer = OfferWork(InteractionIcon.UnloadWarehouse, OnUnloadClicked);
         MarkDirty();
     }
 

@@ -3,6 +3,9 @@ namespace Quarnby;
 /// <summary>Where a vehicle halts to be loaded or unloaded. The one that came first is served until all of it has left.</summary>
 public abstract class VehicleBay : Component, IInteractionZoneTrigger
 {
+    /// <summary>The back of the vehicle offers its packs one by one.</summary>
+    private const int AboveTheBed = 10;
+
     private readonly VehiclesInZone _vehicles;
     private Collider? _trigger;
 
@@ -43,10 +46,15 @@ public abstract class VehicleBay : Component, IInteractionZoneTrigger
     /// <summary>Also when there is none any more.</summary>
     protected abstract void VehicleChanged();
 
-    /// <summary>Shown while the bay is active.</summary>
-    protected InteractionOffer Offer(InteractionIcon icon, Action action, int priority = 0, InteractionSlot slot = InteractionSlot.Item)
+    /// <summary>Work on the whole load, the same for a driver and for who stands beside the vehicle.</summary>
+    /// <param name="priority">Among the offers of the bay.</param>
+    protected InteractionOffer OfferWork(InteractionIcon icon, Action action, int priority = 0) =>
+        Offer(new(this, InteractionSlot.Item, icon, action, AboveTheBed + priority) { YieldsToHands = true });
+
+    protected InteractionOffer OfferWindow(InteractionIcon icon, Action action) => Offer(new(this, InteractionSlot.Building, icon, action));
+
+    private InteractionOffer Offer(InteractionOffer offer)
     {
-        var offer = new InteractionOffer(this, slot, icon, action, priority);
         WhileActive.Offer(offer);
         return offer;
     }

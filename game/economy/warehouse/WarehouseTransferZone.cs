@@ -36,8 +36,8 @@ public sealed class WarehouseTransferZone : VehicleBay
     protected override void Activated()
     {
         base.Activated();
-        _openOffer = Offer(InteractionIcon.OpenWarehouse, OnOpenClicked, slot: InteractionSlot.Building);
-        _drainOffer = Offer(InteractionIcon.UnloadWarehouse, OnDrainClicked);
+        _openOffer = OfferWindow(InteractionIcon.OpenWarehouse, OnOpenClicked);
+        _drainOffer = OfferWork(InteractionIcon.UnloadWarehouse, OnDrainClicked);
         MarkDirty();
     }
 

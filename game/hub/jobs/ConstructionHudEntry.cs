@@ -13,7 +13,7 @@ public sealed class ConstructionHudEntry : TimedJobEntry
     public override bool IsActive => IsStillBuilding();
 
     protected override float Progress => Slot.ConstructionProgress;
-    protected override float Remaining => Slot.RemainingMinutes;
+    protected override float Remaining => Slot.RemainingMinutes * GameTimeManager.REAL_SECONDS_PER_MINUTE;
 
     protected override void Prepare() => Listen(speedUpButton.Clicked, SpeedUp);
 
@@ -39,8 +39,6 @@ public sealed class ConstructionHudEntry : TimedJobEntry
         base.ShowAnew();
         buildingNameText.Text = Loc.Get(Slot.BuildingData?.displayName ?? "build_construction");
     }
-
-    protected override string FormatTime(int left) => JobTime.OfMinutes(left);
 
     public void SpeedUp()
     {

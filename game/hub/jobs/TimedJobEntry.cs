@@ -11,7 +11,7 @@ public abstract class TimedJobEntry : JobEntry
 
     protected abstract float Progress { get; }
 
-    /// <summary>In the unit of <see cref="FormatTime"/>.</summary>
+    /// <summary>Seconds, by the player's own clock.</summary>
     protected abstract float Remaining { get; }
 
     public override void Refresh()
@@ -21,7 +21,7 @@ public abstract class TimedJobEntry : JobEntry
         if (_lastPercent.Changes(percent))
             progressPercentText.Text = Percents.Of(percent);
         if (_lastTime.Changes(left))
-            remainingTimeText.Text = FormatTime(left);
+            remainingTimeText.Text = JobTime.Of(left);
     }
 
     protected override void ShowAnew()
@@ -29,6 +29,4 @@ public abstract class TimedJobEntry : JobEntry
         _lastPercent = _lastTime = default;
         progressFill.FillAmount = Progress;
     }
-
-    protected virtual string FormatTime(int left) => JobTime.OfSeconds(left);
 }

@@ -7,7 +7,10 @@ public sealed class InteractionOffer(Component owner, InteractionSlot slot, Inte
     public InteractionSlot Slot { get; } = slot;
 
     /// <summary>Rank among offers and against the object in focus, which wins a draw.</summary>
-    public int Priority { get; } = priority;
+    public int Priority => YieldsToHands && PlayerInteraction.Local?.Carry is { HasCargo: true } ? Math.Min(priority, 0) : priority;
+
+    /// <summary>Whoever carries something wants to put it down first.</summary>
+    public bool YieldsToHands { get; init; }
 
     /// <summary>The owner says in each frame whether the offer stands.</summary>
     public bool Visible { get; set; }

@@ -86,7 +86,7 @@ public sealed partial class InteractionUI
         return hasChanged | SetRow(_top, _topAlt, InteractionSlot.Item, item, 0, action);
     }
 
-    /// <summary>In a draw the object wins over the offer.</summary>
+    /// <summary>In a draw the object wins over the offer. One that loses has the second button, if no other offer needs it.</summary>
     private static bool SetRow(
         ButtonView main,
         ButtonView alternative,
@@ -97,26 +97,20 @@ public sealed partial class InteractionUI
     )
     {
         var offer = InteractionOffers.GetBest(slot);
-        Source first = default,
+        Source ofFocus = focus is null ? default
+            : action is not null ? new(SourceKind.ItemAction, focus, action)
+            : new(focus is IMultiInteractable ? SourceKind.MultiPrimary : SourceKind.Interactable, focus),
             second = default;
-        if (focus is not null && (offer is null || priority >= offer.Priority))
+        if (offer is null || (focus is not null && priority >= offer.Priority))
         {
-            if (action is not null)
-                first = new(SourceKind.ItemAction, focus, action);
-            else if (focus is IMultiInteractable)
-            {
-                first = new(SourceKind.MultiPrimary, focus);
+            if (ofFocus.Kind == SourceKind.MultiPrimary)
                 second = new(SourceKind.MultiSecondary, focus);
-            }
-            else
-                first = new(SourceKind.Interactable, focus);
+            return main.Set(ofFocus) | alternative.Set(second);
         }
-        else if (offer is not null)
-        {
-            first = new(SourceKind.Offer, Offer: offer);
-            if (InteractionOffers.GetBest(slot, exclude: offer) is { } next)
-                second = new(SourceKind.Offer, Offer: next);
-        }
-        return main.Set(first) | alternative.Set(second);
+        if (InteractionOffers.GetBest(slot, exclude: offer) is { } next)
+            second = new(SourceKind.Offer, Offer: next);
+        else if (priority > Interactable.HintPriority)
+            second = ofFocus;
+        return main.Set(new(SourceKind.Offer, Offer: offer)) | alternative.Set(second);
     }
 }

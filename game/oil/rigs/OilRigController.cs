@@ -62,6 +62,9 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
     public bool IsRunning { get; private set; }
     public float ConditionNormalized => Share(currentCondition, maxCondition);
     public bool NeedsRepair => currentCondition < maxCondition;
+
+    /// <summary>A repair has one price, whatever ails the rig: before this it is hardly worth it.</summary>
+    public bool IsWorthRepair => ConditionNormalized < 0.5f;
     public float CurrentFuel { get; private set; }
     public float MaxFuel => maxFuel;
     public float FuelNormalized => Share(CurrentFuel, maxFuel);

@@ -14,6 +14,9 @@ public static class AdvisorHintCatalog
         /// <summary>Without one, the map shows the place of its question.</summary>
         public bool HasMapOverride { get; }
         public MapPOIType MapOverride { get; } = MapPOIType.Custom;
+
+        /// <summary>Of a place with a badge of its own, which goes before all types.</summary>
+        public string? PlaceName { get; init; }
     }
 
     public static readonly Hint[] Hints =
@@ -33,7 +36,7 @@ public static class AdvisorHintCatalog
         new("tractor_no_trailer", "trailer_buy", Armed: true),
         new("trailer_hitch", "trailer_attach", Armed: true),
         new("port_trade", "port_what", armed: false, MapPOIType.Port),
-        new("city_orders", null, armed: false, MapPOIType.Port),
+        new("city_orders", null, Armed: false) { PlaceName = "sign_city_hall" },
         new("motel", null, Armed: false),
         new("mission_idle", "start_goal", Armed: false),
     ];

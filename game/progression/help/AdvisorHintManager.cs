@@ -116,9 +116,7 @@ public sealed partial class AdvisorHintManager : Manager<AdvisorHintManager>, IS
 
     private void Show(AdvisorHintCatalog.Hint hint, AdvisorHintUI popup)
     {
-        var place = hint.HasMapOverride
-            ? HelpPlaces.Nearest(hint.MapOverride)
-            : HelpPlaces.Of(FaqCatalog.FindQuestion(hint.FaqQuestionId, out _));
+        var place = HelpPlaces.Of(hint);
         popup.Show(MessageOf(hint), place, hint.FaqQuestionId);
         _shown.Add(hint.Id);
         _armed.Remove(hint.Id);

@@ -12,6 +12,9 @@ public static class FaqCatalog
         public string AnswerKey => "faq_a_" + Id;
         public bool HasMapTarget { get; }
         public MapPOIType MapTarget { get; } = MapPOIType.Custom;
+
+        /// <summary>Of a place with a badge of its own, in place of a type.</summary>
+        public string? PlaceName { get; init; }
     }
 
     /// <param name="Subject">The manager of what it explains, where a game may be without that.</param>
@@ -55,7 +58,7 @@ public static class FaqCatalog
             [
                 new("craft_resources"),
                 new("craft_materials"),
-                new("craft_how", MapPOIType.PlayerBase),
+                new("craft_how") { PlaceName = "refinery_panel_title" },
                 new("craft_locked"),
                 new("craft_research"),
                 new("craft_why"),

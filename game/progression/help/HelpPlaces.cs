@@ -1,13 +1,22 @@
 namespace Quarnby;
 
 /// <summary>The place that a hint or an answer talks about. There is none without a map to show it on.</summary>
-internal static class HelpPlaces
+public static class HelpPlaces
 {
     private const float Zoom = 1.2f;
 
-    public static MapPOI? Of(FaqCatalog.Question? question) => question is { HasMapTarget: true } ? Nearest(question.MapTarget) : null;
+    public static MapPOI? Of(AdvisorHintCatalog.Hint hint) =>
+        Named(hint.PlaceName) ?? (hint.HasMapOverride ? Nearest(hint.MapOverride) : Of(FaqCatalog.FindQuestion(hint.FaqQuestionId, out _)));
 
-    public static MapPOI? Nearest(MapPOIType type) =>
+    public static MapPOI? Of(FaqCatalog.Question? question) =>
+        Named(question?.PlaceName) ?? (question is { HasMapTarget: true } ? Nearest(question.MapTarget) : null);
+
+    private static MapPOI? Named(string? name) =>
+        name is null || FullMapPanelUI.Instance is null
+            ? null
+            : MapManager.Instance?.RegisteredPOIs.FirstOrDefault(place => place.IsVisible && place.Data?.displayName == name);
+
+    private static MapPOI? Nearest(MapPOIType type) =>
         FullMapPanelUI.Instance is not null && MapManager.Instance is { } map ? map.GetNearestPOI(map.PlayerWorldPosition, type) : null;
 
     public static void ShowOnMap(MapPOI place) => FullMapPanelUI.Instance?.OpenFocusedOn(place.WorldPosition, Zoom);

@@ -130,10 +130,7 @@ public sealed class RunningJobsTests : IDisposable
 
     [Fact]
     public void A_time_is_told_in_its_two_largest_units() =>
-        Assert.Equal(
-            ["1 h 2 min", "1 h", "1 min 1 s", "1 min", "43 s", "Done"],
-            ((int[])[3725, 3601, 61, 60, 43, 0]).Select(JobTime.OfSeconds)
-        );
+        Assert.Equal(["1 h 2 min", "1 h", "1 min 1 s", "1 min", "43 s", "Done"], ((int[])[3725, 3601, 61, 60, 43, 0]).Select(JobTime.Of));
 
     /// <summary>The outermost pictures that are shown.</summary>
     private static IEnumerable<Rectangle> PlatesIn(Node node) =>

@@ -67,6 +67,14 @@ public sealed class AdvisorTests : IDisposable
     }
 
     [Fact]
+    public void Places_without_a_type_of_their_own_are_found_on_the_map()
+    {
+        var (city, crafting) = (AdvisorHintCatalog.Find("city_orders")!, AdvisorHintCatalog.Find("craft_gasoline")!);
+        Assert.Equal("City Hall", HelpPlaces.Of(city)?.DisplayName);
+        Assert.NotNull(HelpPlaces.Of(crafting)?.Node.Get<RefineryController>());
+    }
+
+    [Fact]
     public void He_keeps_quiet_while_a_contract_runs()
     {
         _stage.OpenContracts();

@@ -24,5 +24,10 @@ public class ToastPlaceTests
         stage.Press(Key.Escape);
         stage.Run(0.4);
         Assert.Equal(usual, toast.panelRoot!.Rect.ScreenArea);
+
+        ChatPanelUI.Instance!.Open();
+        toast.Show(string.Join(' ', Enumerable.Repeat("Many words", 20)));
+        stage.Run(0.4);
+        Assert.False(toast.panelRoot!.Rect.ScreenArea.Overlaps(ChatPanelUI.Instance.window.card.Node.Rect.ScreenArea));
     }
 }

@@ -44,9 +44,8 @@ public sealed class CityHallDropZone : PackTransferBay
     protected override void Activated()
     {
         base.Activated();
-        _panelOffer = Offer(InteractionIcon.OpenCity, OnPanelClicked, slot: InteractionSlot.Building);
-        // Above the back of the vehicle, which would offer its packs one by one to a driver who has stepped out.
-        _deliverOffer = Offer(InteractionIcon.Give, OnDeliverClicked, priority: 1);
+        _panelOffer = OfferWindow(InteractionIcon.OpenCity, OnPanelClicked);
+        _deliverOffer = OfferWork(InteractionIcon.Give, OnDeliverClicked);
     }
 
     protected override void Started() => Listen(City?.OnStateChanged, InvalidateTexts);

@@ -103,7 +103,7 @@ public sealed partial class CityHallPanelUI
         var isLevelUp = !city.IsAtMaxLevel && after >= goal;
         outcomeText.Color = isLevelUp ? outcomeLevelUpColor : outcomeTextColor;
         outcomeText.Text =
-            city.IsAtMaxLevel ? Loc.GetOr("city3_outcome_max", "После сдачи: {0:N0} очк.", after)
+            city.IsAtMaxLevel ? Loc.Get("city3_outcome_max")
             : isLevelUp
                 ? Loc.GetOr(
                     "city3_outcome_levelup",

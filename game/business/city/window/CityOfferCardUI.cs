@@ -67,9 +67,12 @@ public sealed class CityOfferCardUI : Widget
     private void ShowShareOfLevel(int points, CityDevelopmentManager? city)
     {
         levelUpChip.IsActive = city is not null && points + city.Points >= city.NextLevelPoints;
-        shareText.Node.IsActive = city is not null && !levelUpChip.IsActive;
+        shareText.Node.IsActive = !levelUpChip.IsActive;
         if (city is null)
+        {
+            shareText.Text = Loc.Get("city3_offer_no_reward");
             return;
+        }
         var share = Math.Clamp(Maths.Round(points * 100f / CityRewardTexts.SpanToward(city.Level + 1)), 1, 99);
         levelUpText.Text = Loc.GetOr("city3_offer_levelup", "Даст ур. {0}", city.Level + 1);
         shareText.Text = Loc.GetOr("city3_offer_share", "{0}% уровня", share);

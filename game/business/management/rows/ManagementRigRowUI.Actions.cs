@@ -64,10 +64,11 @@ public sealed partial class ManagementRigRowUI
     {
         var (isNeeded, cost) = (rig.ConditionNormalized < 1, rig.GetRepairCostPreview());
         repairButton.IsInteractable = CanRemoteControl && isNeeded;
-        if (!_shown.Repair.Changes((isNeeded, cost, ForPrice(cost))))
+        var look = rig.IsWorthRepair ? ForPrice(cost) : Look.Idle;
+        if (!_shown.Repair.Changes((isNeeded, cost, look)))
             return;
         if (isNeeded)
-            SetButtonLook(repairButton, repairCostText, ForPrice(cost), Loc.GetOr("mgmt_rig_repair", "Починить"), Dollars.Of(cost));
+            SetButtonLook(repairButton, repairCostText, look, Loc.GetOr("mgmt_rig_repair", "Починить"), Dollars.Of(cost));
         else
             SetButtonLook(repairButton, repairCostText, Look.Idle, Loc.GetOr("mgmt_rig_repair_ok", "Исправна"));
     }

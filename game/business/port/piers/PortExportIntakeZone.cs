@@ -29,7 +29,7 @@ public sealed class PortExportIntakeZone : PierBay
     protected override void Activated()
     {
         base.Activated();
-        _offer = Offer(InteractionIcon.UnloadWarehouse, OnUnloadClicked);
+        _offer = OfferWork(InteractionIcon.UnloadWarehouse, OnUnloadClicked);
     }
 
     /// <summary>Begins a run, or stops the one that is going.</summary>

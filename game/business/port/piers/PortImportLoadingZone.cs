@@ -32,9 +32,9 @@ public sealed partial class PortImportLoadingZone : PierBay
     protected override void Activated()
     {
         base.Activated();
-        _loadOffer = Offer(InteractionIcon.TakePack, OnLoadOfferClicked);
-        _returnOffer = Offer(InteractionIcon.UnloadWarehouse, OnReturnClicked, priority: -1);
-        _chooseOffer = Offer(InteractionIcon.OpenWarehouse, OpenChoices, priority: -2);
+        _loadOffer = OfferWork(InteractionIcon.TakePack, OnLoadOfferClicked);
+        _returnOffer = OfferWork(InteractionIcon.UnloadWarehouse, OnReturnClicked, priority: -1);
+        _chooseOffer = OfferWork(InteractionIcon.OpenWarehouse, OpenChoices, priority: -2);
     }
 
     protected override void Started()

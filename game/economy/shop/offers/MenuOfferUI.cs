@@ -22,6 +22,7 @@ public abstract class MenuOfferUI : Widget
     protected abstract string CatalogName { get; }
 
     protected static bool IsStoreBusy => IAPManager.Instance is { IsProcessing: true };
+    protected static string DeferralText => Loc.Get("menu_offer_deferred");
     protected static SaveData? StoredSlot => SaveManager.Instance?.PeekSlotData(SaveManager.MainSlotId);
 
     protected override void Activated()
@@ -90,7 +91,7 @@ public abstract class MenuOfferUI : Widget
     private void HandleFailure(string productId, string reason) =>
         EndPurchase(productId, reason.Contains("UserCancel", StringComparison.Ordinal) ? null : Loc.Get("menu_iap_purchase_failed"));
 
-    private void HandleDeferral(string productId) => EndPurchase(productId, Loc.Get("menu_offer_deferred"));
+    private void HandleDeferral(string productId) => EndPurchase(productId, DeferralText);
 
     private void EndPurchase(string productId, string? news)
     {

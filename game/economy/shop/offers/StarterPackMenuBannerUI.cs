@@ -27,6 +27,8 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
     private bool _isShowTracked;
     private bool _wasPurchasable;
 
+    private bool AwaitsGame => IAPManager.Instance?.AwaitsGame(bundle?.iapProductId) ?? false;
+
     protected override string AnalyticsSource => OfferSource;
     protected override string LogPrefix => "[StarterPackMenuBanner]";
     protected override string CatalogName => nameof(IAPManager.bundlePacks);
@@ -55,14 +57,14 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
         picture.ShowOrHide(bundle.icon);
         nameText.Text = bundle.LocalizedName;
         priceText.Text = IAPManager.Instance?.GetLocalizedPriceByProductId(bundle.iapProductId) ?? bundle.fallbackPriceString;
-        buyButton.IsInteractable = !IsStoreBusy;
+        EnableButton();
         ShowHint(null);
         RefreshOfferTexts(bundle);
     }
 
     protected override void Tick()
     {
-        buyButton.IsInteractable = !IsStoreBusy;
+        EnableButton();
         if (bundle is not { IsStarterOffer: true } || !visualRoot.IsActive)
             return;
         if (StarterPackManager.IsPurchasable(bundle) != _wasPurchasable)
@@ -75,10 +77,13 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
 
     protected override void ShowHint(string? hint)
     {
+        hint ??= AwaitsGame ? DeferralText : null;
         hintText.Text = hint ?? "";
         hintText.Node.IsActive = hint is not null;
         offerRoot.IsActive = hint is null;
     }
+
+    private void EnableButton() => buyButton.IsInteractable = !IsStoreBusy && !AwaitsGame;
 
     private void RefreshOfferTexts(BundlePackData sold)
     {

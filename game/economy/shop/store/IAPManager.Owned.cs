@@ -37,6 +37,10 @@ public sealed partial class IAPManager
     public int CountOwnedNonConsumables() =>
         IsInitialized ? NonConsumableIds.Count(id => billing.ProductOf(id) is { HasReceipt: true }) : 0;
 
+    /// <summary>Paid from the menu, where no game could take it yet.</summary>
+    public bool AwaitsGame(string? productId) =>
+        IsInitialized && IsConsumableCatalogProduct(productId) && billing.ProductOf(productId!) is { HasReceipt: true };
+
     public int CountActiveVipSubscription() => RegisteredVipProductId.Length > 0 && VipManager.IsStoreBackedActive ? 1 : 0;
 
     private PurchaseAnswer DeliverSkin(Paid paid, string skinId)

@@ -29,7 +29,7 @@ public sealed class MiniFactoryIntakeZone : MiniFactoryZone
     protected override void Activated()
     {
         base.Activated();
-        _drainOffer = Offer(InteractionIcon.UnloadWarehouse, OnDrainClicked);
+        _drainOffer = OfferWork(InteractionIcon.UnloadWarehouse, OnDrainClicked);
     }
 
     public void OnDrainClicked()

@@ -29,8 +29,8 @@ public sealed class MiniFactoryLoadingZone : MiniFactoryZone
     protected override void Activated()
     {
         base.Activated();
-        _loadOffer = Offer(InteractionIcon.TakePack, OnLoadOfferClicked);
-        _chooseOffer = Offer(InteractionIcon.OpenWarehouse, OpenChoices, priority: -1);
+        _loadOffer = OfferWork(InteractionIcon.TakePack, OnLoadOfferClicked);
+        _chooseOffer = OfferWork(InteractionIcon.OpenWarehouse, OpenChoices, priority: -1);
     }
 
     public void OnLoadClicked(ResourceType type, bool isRaw)

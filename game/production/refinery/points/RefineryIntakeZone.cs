@@ -34,7 +34,7 @@ public sealed class RefineryIntakeZone : VehicleBay
     protected override void Activated()
     {
         base.Activated();
-        _drainOffer = Offer(InteractionIcon.UnloadWarehouse, OnDrainClicked);
+        _drainOffer = OfferWork(InteractionIcon.UnloadWarehouse, OnDrainClicked);
         MarkDirty();
     }
 

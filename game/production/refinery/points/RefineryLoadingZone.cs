@@ -34,9 +34,9 @@ public sealed class RefineryLoadingZone : VehicleBay
     protected override void Activated()
     {
         base.Activated();
-        _loadOffer = Offer(InteractionIcon.TakePack, OnLoadOfferClicked);
+        _loadOffer = OfferWork(InteractionIcon.TakePack, OnLoadOfferClicked);
         // The board can't be clicked with a locked cursor.
-        _chooseOffer = Offer(InteractionIcon.TakePack, OfferChoice, priority: -1);
+        _chooseOffer = OfferWork(InteractionIcon.TakePack, OfferChoice, priority: -1);
         WhileActive.Listen(refinery.Live?.OnStateChanged, MarkDirty);
         MarkDirty();
     }

@@ -191,6 +191,19 @@ public class ShopWindowTests
     }
 
     [Fact]
+    public void What_was_paid_before_there_is_a_game_is_not_offered_again()
+    {
+        using var stage = Stage.AtMenu();
+        stage.AwaitStore();
+        stage.Buy(StorePlay.Starter);
+        stage.Run(5);
+        Assert.False(Scenes.Find<StarterPackMenuBannerUI>()!.buyButton.IsInteractable);
+        Assert.True(stage.Sees(Loc.Get("menu_offer_deferred")));
+        new ShopPlay(stage).Open();
+        Assert.True(Card(StorePlay.Starter).IsOwnedOneTime);
+    }
+
+    [Fact]
     public void The_menus_shop_reads_and_fills_the_stored_game()
     {
         using var stage = Stage.AtMenu();

@@ -98,7 +98,9 @@ public sealed class ShopCardBundleUI : ShopCardBase
 
     protected override Sprite? DrawArt() => bundle.icon;
 
-    private bool IsPurchasedIn(SaveData? data) => bundle.oneTimePurchase && data?.purchasedIapBundles.Contains(ProductKey) == true;
+    private bool IsPurchasedIn(SaveData? data) =>
+        bundle.oneTimePurchase
+        && (data?.purchasedIapBundles.Contains(ProductKey) == true || IAPManager.Instance is { } store && store.AwaitsGame(ProductKey));
 
     private void ShowGoods(bool withBonus, int compensation)
     {
