@@ -138,6 +138,9 @@ public static partial class Input
 
     internal static void BeginFrame()
     {
+        for (var key = 1; key < KeyCount; key++)
+            if (Held[key] && !Down[key])
+                FollowKey((Key)key);
         NewPressed.CopyTo(Pressed, 0);
         NewReleased.CopyTo(Released, 0);
         Array.Clear(NewPressed);
@@ -150,9 +153,6 @@ public static partial class Input
         StrokeList.AddRange(NewStrokes);
         NewStrokes.Clear();
         TakePointers();
-        for (var key = 1; key < KeyCount; key++)
-            if (Held[key] && !Down[key])
-                FollowKey((Key)key);
     }
 
     private static void TakePointers()

@@ -143,7 +143,7 @@ public class ControlTests
                 Input.FeedTouch(0, new(960, 540), down);
         Run.Frames(1);
         Assert.Contains(Input.Pointers, static pointer => pointer is { IsDown: true, WasPressed: true, WasReleased: false });
-        Assert.Equal(0, clicks);
+        Assert.Equal((0, isMouse), (clicks, Input.IsHeld(Key.MouseLeft)));
         Run.Frames(1);
         Assert.Contains(Input.Pointers, static pointer => pointer is { IsDown: false, WasPressed: false, WasReleased: true });
         Run.Frames(1);
