@@ -15,6 +15,11 @@ public sealed partial class MissionManager
         "story_trader_barter",
     ];
 
+    private const int CurrentOrder = 1;
+
+    /// <summary>Since order 1, cheaper missions stand before these. Who was led to them in an older game goes back to those first.</summary>
+    private static readonly string[] PostponedIds = ["story_gas_station", "story_asphalt_plant"];
+
     public MissionSaveData GetSaveData() =>
         new()
         {
@@ -24,6 +29,7 @@ public sealed partial class MissionManager
             lastDailyResetDay = _lastDailyResetDay,
             lastDailyResetDateUtc = _lastDailyResetDateUtc,
             layoutVersion = CurrentLayoutVersion,
+            orderVersion = CurrentOrder,
         };
 
     private static bool NeedsEntry(MissionRuntime mission) =>
@@ -52,10 +58,15 @@ public sealed partial class MissionManager
         RefreshStatuses();
         CompleteLoweredTargets();
         if (GetMission(record.trackedMissionId) is { IsPassive: false, Status: MissionStatus.Active or MissionStatus.Completed } tracked)
-            SetTracked(tracked);
+            SetTracked(record.orderVersion < CurrentOrder ? FirstBefore(tracked) : tracked);
         OnMissionListChanged.Raise();
         OnTrackedMissionChanged.Raise(TrackedMission);
     }
+
+    private MissionRuntime FirstBefore(MissionRuntime tracked) =>
+        tracked.Status == MissionStatus.Active && PostponedIds.Contains(tracked.Data.missionId)
+            ? _allMissions.First(other => other == tracked || (IsToFollow(other) && AreOfOneKind(tracked.Data, other.Data)))
+            : tracked;
 
     /// <summary>Only their ids are saved; their bars are full all the same.</summary>
     private void RestoreClaimedStory()

@@ -28,13 +28,14 @@ internal sealed class CareerDiary
 
     private readonly HashSet<string> _opened = [];
     private readonly SortedDictionary<string, long> _totals = [];
-    private readonly List<string> _hours = [];
+    private readonly Dictionary<string, double> _secondsAt = [];
     private readonly Dictionary<string, long> _income = [],
         _incomeOfHour = [];
     private double _lastRewardAt,
         _longestWait;
     private string _waitedFor = "";
-    private int _rewards;
+    private int _hours,
+        _rewards;
     private long _earned;
 
     public CareerDiary() =>
@@ -44,6 +45,9 @@ internal sealed class CareerDiary
 
     /// <summary>What he works toward.</summary>
     public string Goal { get; set; } = "the start";
+
+    /// <summary>What he spends his time with.</summary>
+    public string Job { get; set; } = "missions and purchases";
 
     /// <summary>What he sells just now, by the truck, by the tanker or at the market.</summary>
     public string Trade { get; set; } = "";
@@ -57,7 +61,8 @@ internal sealed class CareerDiary
     public void Pass(double seconds)
     {
         PlayedSeconds += seconds;
-        if (PlayedSeconds >= 3600 * (_hours.Count + 1))
+        _secondsAt[Job] = _secondsAt.GetValueOrDefault(Job) + seconds;
+        if (PlayedSeconds >= 3600 * (_hours + 1))
             EndHour();
     }
 
@@ -91,10 +96,10 @@ internal sealed class CareerDiary
 
     public void PrintTotals()
     {
-        Console.WriteLine($"{"played", 7} {"level", 5} {"money", 11} {"worth", 11} {"earned", 11} {"rewards", 7}  most from; longest wait");
-        _hours.ForEach(Console.WriteLine);
         foreach (var (source, money) in _income.OrderByDescending(static income => income.Value))
             Console.WriteLine($"{money, 12:N0} $ from {source}");
+        foreach (var (job, seconds) in _secondsAt.OrderByDescending(static spent => spent.Value))
+            Console.WriteLine($"{seconds / 3600, 12:0.0} h of {job}");
         foreach (var (what, amount) in _totals)
             Console.WriteLine($"{amount, 12:N0} {what}");
     }
@@ -102,16 +107,13 @@ internal sealed class CareerDiary
     private void EndHour()
     {
         EndWait();
-        var wallet = PlayerWallet.Instance!;
-        var (earned, best) = (_incomeOfHour.Values.Sum(), _incomeOfHour.DefaultIfEmpty().MaxBy(static income => income.Value));
-        _hours.Add(
-            $"{_hours.Count + 1, 5} h {PlayerLevelSystem.Instance!.Level, 5} {wallet.Money, 11:N0} "
-                + $"{LeaderboardManager.Instance!.PlayerNetWorth, 11:N0} {earned, 11:N0} {_rewards, 7}  "
-                + $"{best.Value / Math.Max(1.0, earned):0%} {best.Key}; {_longestWait / 60:0} min, {_waitedFor}"
+        var (earned, (source, most)) = (_incomeOfHour.Values.Sum(), _incomeOfHour.DefaultIfEmpty().MaxBy(static income => income.Value));
+        Console.WriteLine(
+            $"  hour {++_hours}: {_rewards} rewards, at most {_longestWait / 60:0} min without one ({_waitedFor}); "
+                + $"earned {earned:N0}, {most / Math.Max(1.0, earned):0%} from {source}; worth {LeaderboardManager.Instance!.PlayerNetWorth:N0}"
         );
         _incomeOfHour.Clear();
-        _longestWait = 0;
-        _rewards = 0;
+        (_longestWait, _rewards) = (0, 0);
     }
 
     private void Earn(string source)

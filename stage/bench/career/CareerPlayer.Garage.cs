@@ -11,10 +11,18 @@ internal sealed partial class CareerPlayer
         return money + (houseLevel > Levels.HouseLevel ? Levels.GetHouseUpgradeCost() : 0);
     }
 
+    /// <summary>A vehicle that he has won may wait for the same spot.</summary>
     private void MakeRoomInGarage()
     {
-        if (Garage.HasFreeSpot)
-            return;
+        while (!Garage.HasFreeSpot)
+        {
+            BuyGarageSlot();
+            Wait(1);
+        }
+    }
+
+    private void BuyGarageSlot()
+    {
         Afford(GarageSlotPrice());
         Must(Garage.GetNextSlotInfo(out _, out var wood, out var stone, out var metal, out var houseLevel), "find another slot for sale");
         if (houseLevel > Levels.HouseLevel)

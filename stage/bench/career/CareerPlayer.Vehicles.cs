@@ -18,8 +18,11 @@ internal sealed partial class CareerPlayer
     private void BuyModel(string modelId)
     {
         var model = Garage.GetVehicleData(modelId)!;
-        MakeRoomInGarage();
-        Afford(model.EffectivePrice);
+        do
+        {
+            MakeRoomInGarage();
+            Afford(model.EffectivePrice);
+        } while (!Garage.HasFreeSpot);
         var dealer = Scenes.Find<CarDealershipTerminal>()!;
         DriveUpTo(dealer.Node);
         Must(dealer.CanPurchase(model), $"buy {modelId}", dealer.GetUnavailabilityReason(model));

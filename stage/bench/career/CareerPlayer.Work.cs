@@ -12,16 +12,18 @@ internal sealed partial class CareerPlayer
     private bool _isAtLongJob;
 
     /// <summary>Those that are long may wait for something themselves, and then he only hauls crude.</summary>
-    private (bool IsLong, Func<bool> IsOpen, Action Do)[] Jobs =>
+    private (string Name, bool IsLong, Func<bool> IsOpen, Action Do)[] Jobs =>
         [
-            (false, static () => true, SellALoad),
-            (true, static () => Refinery.HasAccess, ServeRefinery),
-            (false, IsTankloadReady, SellATankload),
-            (true, CanServeCity, ServeCity),
-            (false, static () => Port is { ExportTrips: > 0, IsTankerBusy: false }, LoadShip),
-            (false, static () => !Contracts.HasOrders(OrdersToKeep) && Contracts.Npcs.Any(WantsCrude), ServeAnyCustomer),
-            (true, static () => Market.IsMarketUnlocked && Construction.HasBuilding(BuildingType.Smelter), SellMetal),
+            ("crude by truck", false, static () => true, SellALoad),
+            ("the refinery", true, static () => Refinery.HasAccess, ServeRefinery),
+            ("crude by tanker", false, IsTankloadReady, SellTankloads),
+            ("the city", true, CanServeCity, ServeCity),
+            ("the port", false, static () => Port is { ExportTrips: > 0, IsTankerBusy: false }, LoadShip),
+            ("contracts", false, static () => !Contracts.HasOrders(OrdersToKeep) && Contracts.Npcs.Any(WantsCrude), ServeAnyCustomer),
+            ("metal", true, CanMakeMetal, SellMetal),
         ];
+
+    private static bool CanMakeMetal() => Tanker is null && Market.IsMarketUnlocked && Construction.HasBuilding(BuildingType.Smelter);
 
     private static bool CanServeCity() => City is { CompletedOrders: > 0, ActiveOrder: null, Offers.Count: > 0 };
 
@@ -47,10 +49,11 @@ internal sealed partial class CareerPlayer
         var jobs = Jobs;
         do _lastJob = (_lastJob + 1) % jobs.Length;
         while ((_isAtLongJob && jobs[_lastJob].IsLong) || !jobs[_lastJob].IsOpen());
-        var wasAtLongJob = _isAtLongJob;
+        var (wasAtLongJob, jobBefore) = (_isAtLongJob, diary.Job);
         _isAtLongJob |= jobs[_lastJob].IsLong;
+        diary.Job = jobs[_lastJob].Name;
         jobs[_lastJob].Do();
-        _isAtLongJob = wasAtLongJob;
+        (_isAtLongJob, diary.Job) = (wasAtLongJob, jobBefore);
     }
 
     private static void SendDrivers()
@@ -60,6 +63,12 @@ internal sealed partial class CareerPlayer
         )
             if (!Contracts.HasOrders(Staff.GetDeliveryOrdersCost()) || !Staff.TryStartDelivery(rig, out _))
                 return;
+    }
+
+    private void SellTankloads()
+    {
+        while (IsTankloadReady())
+            SellATankload();
     }
 
     /// <summary>Takes what it has made to the market or the gas station, and brings a load of crude.</summary>

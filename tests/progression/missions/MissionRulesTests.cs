@@ -121,6 +121,25 @@ public sealed class MissionRulesTests : IDisposable
         Assert.Equal((status, restored, true), (this[id].Status, this[id].CurrentProgress, this[id].IsTracked));
     }
 
+    [Theory]
+    [InlineData(0, "story_gas_station", "cheap")]
+    [InlineData(0, "last", "last")]
+    [InlineData(1, "story_gas_station", "story_gas_station")]
+    public void Who_was_led_to_the_dear_station_in_an_older_game_does_the_cheaper_missions_first(int order, string tracked, string now)
+    {
+        var record = NewRecord();
+        (record.orderVersion, record.trackedMissionId) = (order, tracked);
+        record.completedStoryIds.Add("done");
+        Begin(
+            Mission("done", BuyVehicle),
+            Mission("cheap", BuyTrailer),
+            Mission("story_gas_station", BuyGasStation),
+            Mission("last", BuyVehicle)
+        );
+        Assert.Equal(now, _missions.TrackedMission!.Data.missionId);
+        Assert.Equal(1, _missions.GetSaveData().orderVersion);
+    }
+
     [Fact]
     public void What_was_claimed_stays_in_the_save_while_its_mission_is_left_out()
     {

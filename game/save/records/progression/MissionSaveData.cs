@@ -9,4 +9,5 @@ public sealed class MissionSaveData
     public int lastDailyResetDay = -1; // of older saves; only handed on
     public string? lastDailyResetDateUtc = "";
     public int layoutVersion;
+    public int orderVersion; // of the list in which the tracked mission was the next
 }
