@@ -46,10 +46,33 @@ internal sealed partial class CareerPlayer
 
     private void SendDriver()
     {
-        var driver = Staff.Drivers[0];
-        var spare = Garage.GetAllVehicles().First(static vehicle => vehicle != Truck);
-        Must(Staff.AssignDriverToVehicle(driver, VehicleIdentity.IdOf(spare)), "give the driver a vehicle");
+        GiveVehicle(Staff.Drivers[0]);
         Must(Staff.TryStartDelivery(WaitForBarrels(), out var refusal), "send the driver", refusal);
-        LetPass(Staff.GetDeliveryDurationFor(driver));
+        LetPass(Staff.GetDeliveryDurationFor(Staff.Drivers[0]));
+    }
+
+    private static void GiveVehicle(StaffData driver) =>
+        Must(Staff.AssignDriverToVehicle(driver, VehicleIdentity.IdOf(SpareVehicle())), "give the driver a vehicle");
+
+    private static Node? SpareVehicle() =>
+        Garage
+            .GetAllVehicles()
+            .Find(static vehicle =>
+                vehicle != Truck
+                && Staff.GetDriverOfVehicle(vehicle) is null
+                && vehicle.GetInChildren<VehicleCargo>() is { Capacity: > 0 }
+            );
+
+    private static bool CanHaveAnotherDriver() =>
+        Staff.Drivers.Count > 0
+        && OfficeManager.Instance!.CanHireMore
+        && SpareVehicle() is not null
+        && CanSpare(2 * Staff.GetAvailableCandidates(StaffType.Driver).Min(static one => one.hireCost));
+
+    private void HireAnotherDriver()
+    {
+        Hire(StaffType.Driver);
+        GiveVehicle(Staff.Drivers[^1]);
+        diary.Reward();
     }
 }

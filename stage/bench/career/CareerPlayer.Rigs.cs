@@ -29,7 +29,7 @@ internal sealed partial class CareerPlayer
     {
         while (OilRigLimitManager.Instance!.CanBuildNewRig() && CanSpare(RigPrice))
             BuildRig();
-        if (Rigs.Any(TrySpeedUp))
+        if (Rigs.Any(TrySpeedUp) || Rigs.Any(TryExtendPad))
             diary.Reward();
         if (Tanker is not null && CanSpare(Balance.rigTankBuildCost) && Rigs.FirstOrDefault(CanHaveTank) is { } rig)
             BuildTank(rig);
@@ -51,6 +51,19 @@ internal sealed partial class CareerPlayer
         Stock(wood, stone, metal);
         DriveUpTo(rig.Node, 12);
         return rig.TryUpgradeSpeed();
+    }
+
+    private bool TryExtendPad(OilRigController rig)
+    {
+        var level = rig.StorageLevelIndex + 1;
+        if (level > rig.RigTier || level >= rig.StorageLevelCount || !CanSpare(2 * rig.GetStorageUpgradeCost(level)))
+            return false;
+        rig.GetUpgradeResourceCost(level, out var wood, out var stone, out var metal);
+        if (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter))
+            return false;
+        Stock(wood, stone, metal);
+        DriveUpTo(rig.Node, 12);
+        return rig.TryUpgradeBarrelStorage();
     }
 
     private void RaiseTier(OilRigController rig)

@@ -26,6 +26,8 @@ internal sealed partial class CareerPlayer
             ("a negotiation", () => IsNew("a negotiation") && CanNegotiate(), Negotiate),
             ("research by choice", static () => NextResearch() >= 0, StartNextResearch),
             ("a tanker", CanHaveTanker, BuyTanker),
+            ("a larger tanker", CanHaveLargeTanker, BuyLargeTanker),
+            ("another driver", CanHaveAnotherDriver, HireAnotherDriver),
             ("a larger truck", static () => NextTruck() is not null, BuyNextTruck),
             ("a flat", static () => !Flats.HasApartment && CanSpare(FlatPrice), BuyFlat),
             ("furniture", () => IsNew("furniture") && Flats.HasApartment && CanSpare(FurniturePrice), Furnish),

@@ -1,16 +1,34 @@
 namespace Quarnby.Bench;
 
-// The small tanker, which sells what the rigs' tanks hold.
+// The tanker, which sells what the rigs' tanks hold.
 internal sealed partial class CareerPlayer
 {
-    private const string SmallTanker = "truck_tank_small";
+    private const string SmallTanker = "truck_tank_small",
+        LargeTanker = "truck_tank";
 
-    private static Node? Tanker => Garage.GetAllVehicles().Find(static vehicle => vehicle.Get<VehicleInfo>()?.Data is { IsTanker: true });
+    private static Node? Tanker =>
+        Garage
+            .GetAllVehicles()
+            .Where(static vehicle => vehicle.Get<VehicleInfo>()?.Data is { IsTanker: true })
+            .MaxBy(static vehicle => vehicle.GetInChildren<VehicleOilTank>()!.Capacity);
 
     private static bool CanHaveTanker() =>
         Tanker is null
         && SystemUnlockManager.IsGateOpen(SystemUnlockManager.RigTank)
         && CanSpare(Garage.GetVehicleData(SmallTanker)!.EffectivePrice + (Garage.HasFreeSpot ? 0 : GarageSlotPrice()));
+
+    private static bool CanHaveLargeTanker() =>
+        Garage.IsVehicleOwned(SmallTanker)
+        && Garage.GetVehicleData(LargeTanker) is { } model
+        && IsForSale(model)
+        && CanSpare(2 * model.EffectivePrice);
+
+    private void BuyLargeTanker()
+    {
+        var spot = Garage.GetVehicleIndex(Tanker);
+        BuyModel(LargeTanker);
+        Sell(spot);
+    }
 
     private void BuyTanker()
     {

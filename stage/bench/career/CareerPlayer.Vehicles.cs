@@ -51,14 +51,18 @@ internal sealed partial class CareerPlayer
 
     private static int CapacityOf(VehicleData model) => model.vehiclePrefab?.GetInChildren<VehicleCargo>()?.Capacity ?? 0;
 
-    /// <summary>And sells the one that it replaces.</summary>
+    /// <summary>And sells the one that it replaces, unless there is room for one that another driver could have.</summary>
     private void BuyNextTruck()
     {
         var spot = Garage.GetVehicleIndex(Truck);
         BuyModel(NextTruck()!.vehicleId);
-        Must(Garage.TrySellVehicle(Garage.GetVehicleAtSpot(spot), out _, out var refusal), "sell the truck that he had", refusal);
+        if (!worksOn || !Garage.HasFreeSpot)
+            Sell(spot);
         diary.Reward();
     }
+
+    private static void Sell(int spot) =>
+        Must(Garage.TrySellVehicle(Garage.GetVehicleAtSpot(spot), out _, out var refusal), "sell the vehicle that he had", refusal);
 
     private void BuyTractorAndTrailer()
     {
