@@ -58,13 +58,12 @@ internal sealed partial class CareerPlayer
         Garage
             .GetAllVehicles()
             .Find(static vehicle =>
-                vehicle != Truck
-                && Staff.GetDriverOfVehicle(vehicle) is null
-                && vehicle.GetInChildren<VehicleCargo>() is { Capacity: > 0 }
+                vehicle != Truck && Staff.GetDriverOfVehicle(vehicle) is null && vehicle.GetInChildren<VehicleCargo>() is { Capacity: > 0 }
             );
 
     private static bool CanHaveAnotherDriver() =>
-        Staff.Drivers.Count > 0
+        Staff.Drivers is { Count: > 0 } drivers
+        && drivers.All(static driver => driver.IsDriverAssigned)
         && OfficeManager.Instance!.CanHireMore
         && SpareVehicle() is not null
         && CanSpare(2 * Staff.GetAvailableCandidates(StaffType.Driver).Min(static one => one.hireCost));

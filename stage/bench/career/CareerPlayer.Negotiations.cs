@@ -14,6 +14,7 @@ internal sealed partial class CareerPlayer
     private void Negotiate()
     {
         Stock(ResourceType.Wood, PlanksToSell);
+        diary.Trade = "a negotiation";
         Must(Market.TryStartDeal(ResourceType.Wood, PlanksToSell, isGood: true, isBuy: false, out var refusal), "negotiate", refusal);
         WaitFor(static () => Market.ActiveDealCount == 0, MarketDealManager.GetDealDurationSeconds(isGood: true) + 5, "the deal is done");
     }

@@ -56,7 +56,7 @@ internal sealed partial class CareerPlayer
     private bool TryExtendPad(OilRigController rig)
     {
         var level = rig.StorageLevelIndex + 1;
-        if (level > rig.RigTier || level >= rig.StorageLevelCount || !CanSpare(2 * rig.GetStorageUpgradeCost(level)))
+        if (level > rig.RigTier || level >= rig.StorageLevelCount || !CanSpare(8 * rig.GetStorageUpgradeCost(level)))
             return false;
         rig.GetUpgradeResourceCost(level, out var wood, out var stone, out var metal);
         if (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter))

@@ -126,8 +126,10 @@ internal sealed partial class CareerPlayer
 
     private void DriveTo(Vector3 place, Quaternion heading) => Drive(Truck, place, heading);
 
+    /// <summary>Never into the slope: a truck that falls through the ground is fetched to some road.</summary>
     private void Drive(Node truck, Vector3 place, Quaternion heading)
     {
+        place.Y = Math.Max(place.Y, Content.Land.On(place.X, place.Z).Y);
         Skip(Maths.FlatDistance(truck.Position, place) / DrivingSpeed);
         Veltra.Transport(truck.Get<Veltra_CarController>(), place + new Vector3(0, 0.3f, 0), heading);
         Player.Node.Position = place + Vector3.Transform(new Vector3(-2.5f, 0.2f, 0), heading);

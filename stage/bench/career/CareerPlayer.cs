@@ -102,9 +102,13 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool 
     private void ReachLastLeague()
     {
         Goal = "the last league";
-        EarnUntil(static () => LeaderboardManager.Instance!.GetNextLeague() is null);
+        if (worksOn)
+            FollowBranchesUntil(IsLastLeagueReached);
+        EarnUntil(IsLastLeagueReached);
         NoteNewLeague();
     }
+
+    private static bool IsLastLeagueReached() => LeaderboardManager.Instance!.GetNextLeague() is null;
 
     private void NoteNewLeague()
     {

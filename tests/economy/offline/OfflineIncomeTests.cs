@@ -109,7 +109,7 @@ public class OfflineIncomeTests
         stage.Restart(away: TimeSpan.FromMinutes(9));
         stage.Run(0.5);
         var paid = PlayerWallet.Instance!.Money - money;
-        Assert.InRange(paid, 1000, 2000);
+        Assert.InRange(paid, FourHours / 30, FourHours / 20);
         Assert.True(stage.Sees($"Rig income +${paid}"));
         Assert.False(stage.Sees("CollectIncome") || stage.Sees("OfflineIncomeChip"));
         stage.Kill();

@@ -1,0 +1,70 @@
+using static Quarnby.MissionObjectiveType;
+
+namespace Quarnby.Bench;
+
+// After the spine he does the missions beside it: always a piece of the one that is nearest to its end, between two jobs that pay.
+internal sealed partial class CareerPlayer
+{
+    private const int JobsBetween = 2;
+
+    private void FollowBranchesUntil(Func<bool> isEnough)
+    {
+        while (!isEnough() && NextBranch() is { } mission)
+        {
+            Goal = mission.Data.missionId;
+            Advance(mission.Data);
+            for (var jobs = 0; jobs < JobsBetween; jobs++)
+                DoNextJob();
+            ClaimRewards();
+            Invest();
+            LookAround();
+        }
+    }
+
+    /// <summary>What rigs, sales and savings bring by themselves needs no following.</summary>
+    private static MissionRuntime? NextBranch() =>
+        Missions
+            .GetActiveMissions()
+            .Where(static mission => mission is { IsPassive: false, Data.isStoryMission: true } && IsOpenToFollow(mission.Data))
+            .MaxBy(static mission => (float)mission.CurrentProgress / mission.Data.targetAmount);
+
+    private static bool IsOpenToFollow(MissionData mission) =>
+        mission.objectiveType switch
+        {
+            CompleteContract => Contracts.Npcs.Any(WantsCrude),
+            PortExportTripsTotal => !Port.IsTankerBusy,
+            CityOrdersTotal => CanServeCity(),
+            HireStaff => OfficeManager.Instance!.CanHireMore,
+            HarvestResource => true,
+            CraftResource => CanMake(mission.filterResourceType),
+            _ => false,
+        };
+
+    private static bool CanMake(ResourceType good) =>
+        Refinery.GetLine(good) is { } line
+            ? Refinery.IsLineUnlocked(line)
+            : RecipeBookManager.Instance!.CanUse(RecipeCatalog.FindProducer(good)?.id);
+
+    private void Advance(MissionData mission)
+    {
+        var good = mission.filterResourceType;
+        switch (mission.objectiveType)
+        {
+            case CompleteContract:
+                ServeAnyCustomer();
+                break;
+            case PortExportTripsTotal:
+                LoadShip();
+                break;
+            case HarvestResource:
+                HarvestForStock(good, Bed.Capacity);
+                break;
+            case CraftResource when Refinery.GetLine(good) is null:
+                Manufacture(good, Math.Min(mission.targetAmount, MiniFactoryController.OutputUnitsPerCycle(Factory.ProducerOf(good)!)));
+                break;
+            default:
+                Do(mission);
+                break;
+        }
+    }
+}
