@@ -58,15 +58,12 @@ public sealed partial class MissionManager
         RefreshStatuses();
         CompleteLoweredTargets();
         if (GetMission(record.trackedMissionId) is { IsPassive: false, Status: MissionStatus.Active or MissionStatus.Completed } tracked)
-            SetTracked(record.orderVersion < CurrentOrder ? FirstBefore(tracked) : tracked);
+            SetTracked(record.orderVersion < CurrentOrder && IsPostponed(tracked) ? FindWorthDoing() : tracked);
         OnMissionListChanged.Raise();
         OnTrackedMissionChanged.Raise(TrackedMission);
     }
 
-    private MissionRuntime FirstBefore(MissionRuntime tracked) =>
-        tracked.Status == MissionStatus.Active && PostponedIds.Contains(tracked.Data.missionId)
-            ? _allMissions.First(other => other == tracked || (IsToFollow(other) && AreOfOneKind(tracked.Data, other.Data)))
-            : tracked;
+    private static bool IsPostponed(MissionRuntime mission) => IsToFollow(mission) && PostponedIds.Contains(mission.Data.missionId);
 
     /// <summary>Only their ids are saved; their bars are full all the same.</summary>
     private void RestoreClaimedStory()
