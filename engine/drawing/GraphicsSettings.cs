@@ -1,5 +1,3 @@
-using SDL;
-
 namespace Quarnby.Engine;
 
 /// <summary>What the player's quality settings drive. Each takes effect with the next frame.</summary>
@@ -8,7 +6,6 @@ public static class GraphicsSettings
     /// <summary>A processor that does a graphics card's work can't fill every pixel thirty times a second.</summary>
     private const float SoftwareScale = 0.75f;
 
-    private static bool s_verticalSync;
     private static float? s_renderScale;
 
     static GraphicsSettings() => Reset();
@@ -62,16 +59,8 @@ public static class GraphicsSettings
     /// <summary>Frames a second; 0 = as many as there are.</summary>
     public static int TargetRate { get; set; }
 
-    public static bool VerticalSync
-    {
-        get => s_verticalSync;
-        set
-        {
-            s_verticalSync = value;
-            if (CanDraw)
-                ApplyVerticalSync();
-        }
-    }
+    /// <summary>Frames change with the display's picture, and so all last equally long.</summary>
+    public static bool VerticalSync { get; set; }
 
     /// <summary>False in a game without a window: nobody then needs meshes.</summary>
     public static bool CanDraw => GameWindow.IsOpen;
@@ -82,7 +71,16 @@ public static class GraphicsSettings
     /// <summary>Name of the graphics device; empty without a window.</summary>
     public static string DeviceName => CanDraw ? Gpu.GL.GetStringS(Silk.NET.OpenGL.StringName.Renderer) : "";
 
-    internal static void ApplyVerticalSync() => SDL3.SDL_GL_SetSwapInterval(s_verticalSync ? 1 : 0);
+    /// <summary>
+    /// How many of a display's pictures a frame lasts with <see cref="VerticalSync"/>: as many as the target rate allows. 60 become 72
+    /// at 144 Hz, and 82 at 165 Hz.
+    /// </summary>
+    public static int RefreshesPerFrame(float refreshRate)
+    {
+        // A display may run a little below its round number.
+        const float tolerance = 0.05f;
+        return TargetRate <= 0 ? 1 : Math.Max(1, (int)((refreshRate / TargetRate) + tolerance));
+    }
 
     [AtStart(StartStage.Clean)]
     private static void Reset()

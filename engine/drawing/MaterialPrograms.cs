@@ -1,12 +1,13 @@
 namespace Quarnby.Engine;
 
-/// <summary>The shaders of the materials in their variants. The plain ones are made at the start, the others when first drawn.</summary>
+/// <summary>
+/// The shaders of the materials in their variants. The plain ones are started at the beginning, the others when first drawn, each
+/// with its twin by lamplight: at dusk all change at once.
+/// </summary>
 internal sealed class MaterialPrograms
 {
     private readonly Dictionary<(MaterialKind, Variant), MaterialProgram> _made = [];
-    private bool _hasLamps,
-        _mayMakeMany,
-        _hasMadeOne;
+    private bool _hasLamps;
 
     /// <summary>In capitals these are the shaders' switches.</summary>
     [Flags]
@@ -28,16 +29,8 @@ internal sealed class MaterialPrograms
         Of(MaterialKind.Standard, Variant.Skin);
     }
 
-    /// <summary>
-    /// For a picture with or without lamps: to look for them takes a twentieth of its time. At dusk each shader is made anew, and only
-    /// one in a frame unless the picture stands alone; the others do without lamps until then.
-    /// </summary>
-    public void Begin(bool hasLamps, bool isAlone)
-    {
-        _hasLamps = hasLamps;
-        _mayMakeMany = isAlone;
-        _hasMadeOne = false;
-    }
+    /// <summary>For a picture with or without lamps: to look for them takes a twentieth of its time.</summary>
+    public void Begin(bool hasLamps) => _hasLamps = hasLamps;
 
     public MaterialProgram For(DrawCommand command) =>
         Of(command.Material, command is { Material.Kind: MaterialKind.Standard, Mesh.Skin: not null } ? Variant.Skin : 0);
@@ -49,29 +42,24 @@ internal sealed class MaterialPrograms
     }
 
     private MaterialProgram Of(Material material, Variant variant) =>
-        Of(material.Kind, WithLamps(material.Kind, variant | (material.HasPictures ? Variant.Picture : 0)));
-
-    private Variant WithLamps(MaterialKind kind, Variant variant)
-    {
-        var lit = variant | Variant.Lamps;
-        if (!_hasLamps || kind is MaterialKind.Unlit or MaterialKind.Particle or MaterialKind.Halo)
-            return variant;
-        if (_made.ContainsKey((kind, lit)))
-            return lit;
-        if (_hasMadeOne && !_mayMakeMany)
-            return variant;
-        _hasMadeOne = true;
-        return lit;
-    }
+        Of(material.Kind, variant | (material.HasPictures ? Variant.Picture : 0));
 
     private MaterialProgram Of(MaterialKind kind, Variant variant)
     {
         if (!_made.TryGetValue((kind, variant), out var program))
             _made[(kind, variant)] = program = Make(kind, variant);
-        return program;
+        return _hasLamps && program.Twin is { } byLamplight ? byLamplight : program;
     }
 
     private static MaterialProgram Make(MaterialKind kind, Variant variant)
+    {
+        var program = Compile(kind, variant);
+        if (kind is not (MaterialKind.Unlit or MaterialKind.Particle or MaterialKind.Halo))
+            program.Twin = Compile(kind, variant | Variant.Lamps);
+        return program;
+    }
+
+    private static MaterialProgram Compile(MaterialKind kind, Variant variant)
     {
         string[] shader = kind switch
         {

@@ -61,7 +61,10 @@ public static class Renderer
         DrawScreen(null, wholly: false);
         ProgramChanges = Bound.ProgramChanges - earlier;
         GpuClock.EndFrame();
-        Pictures.TakeNext();
+        // Its shaders are compiled while the title is seen, which is there from the first frame on.
+        if (FrameNumber > 1)
+            s_world ??= new();
+        Pictures.EndFrame();
         FreeUnusedSizes();
         MeshStore.EndFrame();
     }
@@ -69,6 +72,7 @@ public static class Renderer
     /// <summary>The world, or the picture that a window has left of it, and the interface. Without a target it comes into the window.</summary>
     internal static void DrawScreen(GpuTarget? target, bool wholly)
     {
+        s_interface ??= new();
         var shown = HidesWorld.IsGone ? null : Camera.Shown;
         var hidden = shown is null ? 0 : HidesWorld.PictureShare;
         var isTaken = !wholly && shown is not null && s_world is { } world && world.Backdrop.IsOf(shown);
@@ -77,7 +81,6 @@ public static class Renderer
         if (hidden > 0 && !isTaken)
             s_world!.Backdrop.Take(shown!, s_world, TargetsOfScreen());
         var seenBehind = hidden < 1 ? shown : null;
-        s_interface ??= new();
         s_interface.Paint(seenBehind, wholly);
         GpuTarget.Bind(target, Screen.Width, Screen.Height);
         if (shown is null)
@@ -127,13 +130,15 @@ public static class Renderer
         Once.Clear();
     }
 
+    /// <summary>While a window is drawn larger, each frame brings another size.</summary>
     private static void FreeUnusedSizes()
     {
-        if (Sizes.Count < 2)
-            return;
+        const int framesKept = 60,
+            sizesKept = 3;
         foreach (var (size, targets) in Sizes)
         {
-            if (FrameNumber - targets.LastFrame < 60)
+            var idle = FrameNumber - targets.LastFrame;
+            if (idle < 1 || (idle < framesKept && Sizes.Count <= sizesKept))
                 continue;
             targets.Dispose();
             Sizes.Remove(size);

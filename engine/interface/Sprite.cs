@@ -6,7 +6,9 @@ namespace Quarnby.Engine;
 public sealed class Sprite : IAlive
 {
     private readonly Action<SKCanvas> _draw;
-    private Lazy<SKImage>? _late;
+    private Func<PixelRead>? _begin;
+    private PixelRead? _begun;
+    private SKImage? _taken;
     private GpuTexture? _texture;
 
     public string Name { get; }
@@ -29,8 +31,8 @@ public sealed class Sprite : IAlive
     /// <summary>Only its shape counts; the image's colour fills it.</summary>
     internal bool IsOneColor { get; private init; }
 
-    /// <summary>False while drawing it would first take its picture.</summary>
-    internal bool IsTaken => _late?.IsValueCreated ?? true;
+    /// <summary>False while drawing it would have to wait for its picture.</summary>
+    internal bool IsTaken => _begin is null || _begun is { HasArrived: true };
 
     private Sprite(string name, int width, int height, Action<SKCanvas> draw)
     {
@@ -46,11 +48,11 @@ public sealed class Sprite : IAlive
 
     public static Sprite FromPicture(string name, Picture picture) => FromPixels(name, picture.Width, picture.Height, picture.Pixels);
 
-    /// <summary>The picture is taken when the sprite is first drawn.</summary>
-    internal static Sprite TakenLate(string name, int width, int height, Func<Picture> take)
+    /// <summary>The picture is taken when the sprite is first drawn, or begun before.</summary>
+    internal static Sprite TakenLate(string name, int width, int height, Func<PixelRead> begin)
     {
-        var image = new Lazy<SKImage>(() => ImageOf(width, height, take().Pixels));
-        return new(name, width, height, canvas => Draw(canvas, image.Value)) { _late = image };
+        Sprite? sprite = null;
+        return sprite = new(name, width, height, canvas => Draw(canvas, sprite!.Take())) { _begin = begin };
     }
 
     /// <summary>From a PNG or JPEG file's content; null when it is none.</summary>
@@ -143,7 +145,33 @@ public sealed class Sprite : IAlive
         _texture = null;
     }
 
-    internal void Take() => _ = _late?.Value;
+    /// <summary>Has the graphics device draw its picture. False when that was done before.</summary>
+    internal bool Begin()
+    {
+        if (_begun is not null || _begin is null)
+            return false;
+        _begun = _begin();
+        return true;
+    }
+
+    /// <summary>The graphics device then needn't keep it any longer.</summary>
+    internal bool TakeIfReady()
+    {
+        if (IsTaken)
+            Take();
+        return _taken is not null;
+    }
+
+    private SKImage Take()
+    {
+        if (_taken is not null)
+            return _taken;
+        Begin();
+        _taken = ImageOf(Width, Height, _begun!.Take().Pixels);
+        _begun = null;
+        _begin = null;
+        return _taken;
+    }
 
     /// <summary>Its uppermost row is the first one: to turn a large picture would hold up the frame.</summary>
     internal GpuTexture OwnTexture => _texture ??= MakeTexture();

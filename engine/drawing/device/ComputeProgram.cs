@@ -101,7 +101,20 @@ public sealed partial class ComputeProgram : IDisposable
     public void WarmUp(int kernel)
     {
         if (GraphicsSettings.CanDraw)
-            VariantOf(_kernels[kernel]).WarmUp();
+            VariantOf(_kernels[kernel], _keywordsOn).WarmUp();
+    }
+
+    /// <summary>
+    /// Has the driver compile every kernel with each of its keywords on and off, beside whatever comes next. A software renderer
+    /// would do so one after the other.
+    /// </summary>
+    public void CompileAll()
+    {
+        if (!GraphicsSettings.CanDraw || Gpu.IsSoftware)
+            return;
+        foreach (var kernel in _kernels)
+            for (var keywords = 0; keywords < 1 << _keywords.Count; keywords++)
+                VariantOf(kernel, keywords);
     }
 
     public void Dispose()
@@ -120,13 +133,13 @@ public sealed partial class ComputeProgram : IDisposable
     {
         if (!GraphicsSettings.CanDraw)
             return false;
-        VariantOf(_kernels[kernel]).Use();
+        VariantOf(_kernels[kernel], _keywordsOn).Use();
         return true;
     }
 
-    private ComputeVariant VariantOf(Kernel kernel)
+    private ComputeVariant VariantOf(Kernel kernel, int keywords)
     {
-        var keywords = _keywordsOn & kernel.Keywords;
+        keywords &= kernel.Keywords;
         if (!kernel.Variants.TryGetValue(keywords, out var variant))
             kernel.Variants[keywords] = variant = Compile(kernel, keywords);
         return variant;

@@ -11,11 +11,14 @@ internal sealed unsafe class ComputeVariant : IDisposable
     /// <summary>The passes keep their pictures below this one.</summary>
     private const int FirstPictureSlot = 8;
     private readonly string _name;
-    private readonly uint _id;
+    private readonly ShaderCode _code;
+    private readonly Func<string, ComputeInput> _resourceOf,
+        _valueOf;
     private readonly List<(ComputeInput Input, uint Slot)> _buffers = [];
     private readonly List<(ComputeInput Input, uint Slot, UniformType Type)> _pictures = [];
     private readonly List<Value> _values = [];
-    private bool _hasRun;
+    private bool _knowsInputs,
+        _hasRun;
 
     private sealed record Value(ComputeInput Input, int Place, UniformType Type, int Size)
     {
@@ -24,17 +27,15 @@ internal sealed unsafe class ComputeVariant : IDisposable
 
     public ComputeVariant(string name, string source, Func<string, ComputeInput> resourceOf, Func<string, ComputeInput> valueOf)
     {
-        _name = name;
-        _id = GpuProgram.Link(name, GpuProgram.Compile(name, ShaderType.ComputeShader, source));
-        FindBuffers(resourceOf);
-        FindUniforms(resourceOf, valueOf);
+        (_name, _resourceOf, _valueOf) = (name, resourceOf, valueOf);
+        _code = new(name, (ShaderType.ComputeShader, source));
     }
 
     /// <summary>Binds everything anew, for all kernels and passes share the binding points.</summary>
     public void Use()
     {
         var gl = Gpu.GL;
-        Bound.UseProgram(_id);
+        UseProgram();
         foreach (var (input, slot) in _buffers)
             gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, slot, BufferOf(input).Id);
         foreach (var (input, slot, type) in _pictures)
@@ -54,7 +55,7 @@ internal sealed unsafe class ComputeVariant : IDisposable
         using var blank = GraphicsPicture.OfFloats(16, 16, "blank");
         var nothing = new ComputeInput("nothing") { Buffer = zeros, Picture = blank };
         var gl = Gpu.GL;
-        Bound.UseProgram(_id);
+        UseProgram();
         foreach (var (_, slot) in _buffers)
             gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, slot, zeros.Id);
         foreach (var (_, slot, type) in _pictures)
@@ -65,44 +66,54 @@ internal sealed unsafe class ComputeVariant : IDisposable
     public void Dispose()
     {
         if (GraphicsSettings.CanDraw)
-            Gpu.GL.DeleteProgram(_id);
+            _code.Dispose();
     }
 
-    private void FindBuffers(Func<string, ComputeInput> resourceOf)
+    private void UseProgram()
+    {
+        Bound.UseProgram(_code.Id);
+        if (_knowsInputs)
+            return;
+        _knowsInputs = true;
+        FindBuffers(_code.Id);
+        FindUniforms(_code.Id);
+    }
+
+    private void FindBuffers(uint id)
     {
         var gl = Gpu.GL;
-        gl.GetProgramInterface(_id, ProgramInterface.ShaderStorageBlock, ProgramInterfacePName.ActiveResources, out var count);
+        gl.GetProgramInterface(id, ProgramInterface.ShaderStorageBlock, ProgramInterfacePName.ActiveResources, out var count);
         if (count > MostBuffers)
             throw new InvalidOperationException($"{_name} uses {count} storage buffers; {MostBuffers} are allowed.");
         var letters = stackalloc byte[128];
         for (uint i = 0; i < count; i++)
         {
             uint length;
-            gl.GetProgramResourceName(_id, ProgramInterface.ShaderStorageBlock, i, 128, &length, letters);
+            gl.GetProgramResourceName(id, ProgramInterface.ShaderStorageBlock, i, 128, &length, letters);
             // The bones of the figures stay at 1.
             var slot = i == 0 ? 0 : i + 1;
-            gl.ShaderStorageBlockBinding(_id, i, slot);
-            _buffers.Add((resourceOf(new((sbyte*)letters, 0, (int)length)), slot));
+            gl.ShaderStorageBlockBinding(id, i, slot);
+            _buffers.Add((_resourceOf(new((sbyte*)letters, 0, (int)length)), slot));
         }
     }
 
-    private void FindUniforms(Func<string, ComputeInput> resourceOf, Func<string, ComputeInput> valueOf)
+    private void FindUniforms(uint id)
     {
         var gl = Gpu.GL;
-        var count = gl.GetProgram(_id, ProgramPropertyARB.ActiveUniforms);
+        var count = gl.GetProgram(id, ProgramPropertyARB.ActiveUniforms);
         var (samplers, images) = (FirstPictureSlot, 0);
         for (uint i = 0; i < count; i++)
         {
-            var name = gl.GetActiveUniform(_id, i, out var size, out var type).Split('[')[0];
-            var place = gl.GetUniformLocation(_id, name);
+            var name = gl.GetActiveUniform(id, i, out var size, out var type).Split('[')[0];
+            var place = gl.GetUniformLocation(id, name);
             if (WordsOf(type) > 0)
             {
-                _values.Add(new(valueOf(name), place, type, size));
+                _values.Add(new(_valueOf(name), place, type, size));
                 continue;
             }
             var slot = (GLEnum)type == GLEnum.Image2D ? images++ : samplers++;
-            gl.ProgramUniform1(_id, place, slot);
-            _pictures.Add((resourceOf(name), (uint)slot, type));
+            gl.ProgramUniform1(id, place, slot);
+            _pictures.Add((_resourceOf(name), (uint)slot, type));
         }
     }
 

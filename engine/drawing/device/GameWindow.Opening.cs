@@ -37,6 +37,7 @@ public sealed unsafe partial class GameWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         // Linux desktops find the name and the icon of a window by the program's id.
         SDL3.SDL_SetAppMetadata(title, DeviceFacts.Version, "quarnby");
+        AskForFastCard();
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoGraphicsException($"Quarnby needs a display: {SDL3.SDL_GetError()}");
         SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
@@ -44,7 +45,6 @@ public sealed unsafe partial class GameWindow
         var scale = isOffscreen ? 1 : ScaleFor(width, height);
         Gpu.Begin(OpenWindow(title, (int)(width * scale), (int)(height * scale)));
         SDL3.SDL_SetWindowMinimumSize(s_window, (int)(LeastWidth * scale), (int)(LeastHeight * scale));
-        GraphicsSettings.ApplyVerticalSync();
         if (isOffscreen)
             return;
         Log.Info($"[Graphics] {Gpu.GL.GetStringS(StringName.Renderer)}, OpenGL {Gpu.GL.GetStringS(StringName.Version)}");
@@ -52,6 +52,16 @@ public sealed unsafe partial class GameWindow
             EndOfSession.Watch(
                 SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(s_window), SDL3.SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0)
             );
+    }
+
+    /// <summary>
+    /// A laptop with two cards gives a program the slow one unless it asks. NVIDIA's driver takes this library for the question; AMD's
+    /// only looks at what the program file itself exports, which .NET can't.
+    /// </summary>
+    private static void AskForFastCard()
+    {
+        if (OperatingSystem.IsWindows())
+            _ = NativeLibrary.TryLoad("nvapi64.dll", typeof(GameWindow).Assembly, DllImportSearchPath.System32, out _);
     }
 
     /// <summary>How much the system magnifies where it counts windows in pixels, as far as the window then has room.</summary>

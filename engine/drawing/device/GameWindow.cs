@@ -10,6 +10,8 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed unsafe partial class GameWindow : IDisposable
 {
+    private const float UsualRefreshRate = 60;
+
     private static SDL_Window* s_window;
     private static SDL_GLContextState* s_context;
     private static volatile bool s_isCalled,
@@ -22,6 +24,8 @@ public sealed unsafe partial class GameWindow : IDisposable
         _isCursorLocked,
         _takesText;
     private Area _caret;
+    private float _refreshRate = UsualRefreshRate;
+    private int _refreshesPerFrame = -1;
 
     internal static bool IsOpen { get; private set; }
 
@@ -38,6 +42,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     public void Run()
     {
         _lastFrame = Stopwatch.GetTimestamp();
+        ReadRefreshRate();
         try
         {
             while (!GameLoop.IsQuitting)
@@ -174,11 +179,21 @@ public sealed unsafe partial class GameWindow : IDisposable
         return seconds;
     }
 
+    /// <summary>
+    /// With vertical sync the display holds up frames that come too early. Another wait for the target rate would make every second or
+    /// third of them late; a shorter one is left for drivers that don't keep to it, which those of software renderers never do.
+    /// </summary>
     private void WaitForRate()
     {
-        if (GraphicsSettings.TargetRate <= 0)
+        const double shareOfFrame = 0.8;
+        var refreshes = GraphicsSettings.VerticalSync ? GraphicsSettings.RefreshesPerFrame(_refreshRate) : 0;
+        if (_refreshesPerFrame != refreshes)
+            SDL3.SDL_GL_SetSwapInterval(_refreshesPerFrame = refreshes);
+        var isHeldUp = refreshes > 0 && !Gpu.IsSoftware;
+        if (!isHeldUp && GraphicsSettings.TargetRate <= 0)
             return;
-        var left = (1.0 / GraphicsSettings.TargetRate) - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+        var length = isHeldUp ? shareOfFrame * refreshes / _refreshRate : 1.0 / GraphicsSettings.TargetRate;
+        var left = length - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
         if (left > 0)
             SDL3.SDL_DelayPrecise((ulong)(left * 1e9));
     }
@@ -202,6 +217,10 @@ public sealed unsafe partial class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 case SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                     ReadSize();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
+                    ReadRefreshRate();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     SetMinimised(true);
@@ -236,6 +255,12 @@ public sealed unsafe partial class GameWindow : IDisposable
             return;
         _isMinimised = minimised;
         GameLoop.Pause(minimised);
+    }
+
+    private void ReadRefreshRate()
+    {
+        var mode = SDL3.SDL_GetCurrentDisplayMode(SDL3.SDL_GetDisplayForWindow(s_window));
+        _refreshRate = mode is not null && mode->refresh_rate > 0 ? mode->refresh_rate : UsualRefreshRate;
     }
 
     private static void ReadSize()

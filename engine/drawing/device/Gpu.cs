@@ -24,6 +24,8 @@ internal static class Gpu
         gl.ClipControl(ClipControlOrigin.LowerLeft, ClipControlDepth.ZeroToOne);
         gl.FrontFace(FrontFaceDirection.CW);
         gl.ClearDepth(0);
+        // While the test is on, nothing is seen of a draw.
+        gl.Scissor(0, 0, 0, 0);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
     }

@@ -53,6 +53,14 @@ internal sealed unsafe class GpuBuffer : IDisposable
             Gpu.GL.BufferSubData(Bound.ForWriting, offset, (nuint)(data.Length * sizeof(T)), from);
     }
 
+    /// <summary>From the start on. It waits for the device.</summary>
+    public void Read(Span<byte> into)
+    {
+        Bound.Write(Id);
+        fixed (byte* to = into)
+            Gpu.GL.GetBufferSubData(Bound.ForWriting, 0, (nuint)into.Length, to);
+    }
+
     public void Dispose()
     {
         if (Id != 0)

@@ -12,8 +12,10 @@ namespace Quarnby.Engine;
 internal sealed partial class GpuProgram : IDisposable
 {
     private readonly Dictionary<string, int> _places = new(StringComparer.Ordinal);
+    private readonly ShaderCode _code;
 
-    public uint Id { get; private set; }
+    /// <summary>Asking waits for the driver's compiler.</summary>
+    public uint Id => _code.Id;
 
     public GpuProgram(string file, params ReadOnlySpan<string> switches)
     {
@@ -22,10 +24,10 @@ internal sealed partial class GpuProgram : IDisposable
         var head = new StringBuilder("#version 450 core\n");
         foreach (var name in switches)
             head.Append("#define ").Append(name).Append('\n');
-        Id = Link(
-            file,
-            Compile(file, ShaderType.VertexShader, head + source[..split]),
-            Compile(file, ShaderType.FragmentShader, head + source[(split + 9)..])
+        _code = new(
+            string.Join(' ', [file, .. switches]),
+            (ShaderType.VertexShader, head + source[..split]),
+            (ShaderType.FragmentShader, head + source[(split + 9)..])
         );
     }
 
@@ -68,37 +70,7 @@ internal sealed partial class GpuProgram : IDisposable
         return Include().Replace(reader.ReadToEnd(), static match => Read(match.Groups[1].Value));
     }
 
-    public static uint Compile(string file, ShaderType type, string source)
-    {
-        var gl = Gpu.GL;
-        var shader = gl.CreateShader(type);
-        gl.ShaderSource(shader, source);
-        gl.CompileShader(shader);
-        if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
-            throw new InvalidOperationException($"{file} ({type}): {gl.GetShaderInfoLog(shader)}");
-        return shader;
-    }
-
-    public static uint Link(string file, params ReadOnlySpan<uint> shaders)
-    {
-        var gl = Gpu.GL;
-        var program = gl.CreateProgram();
-        foreach (var shader in shaders)
-            gl.AttachShader(program, shader);
-        gl.LinkProgram(program);
-        if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
-            throw new InvalidOperationException($"{file}: {gl.GetProgramInfoLog(program)}");
-        foreach (var shader in shaders)
-            gl.DeleteShader(shader);
-        return program;
-    }
-
-    public void Dispose()
-    {
-        if (Id != 0)
-            Gpu.GL.DeleteProgram(Id);
-        Id = 0;
-    }
+    public void Dispose() => _code.Dispose();
 
     [GeneratedRegex("""^#include (\w+)""", RegexOptions.Multiline)]
     private static partial Regex Include();

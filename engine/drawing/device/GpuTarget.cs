@@ -52,14 +52,10 @@ internal sealed class GpuTarget : IDisposable
         Gpu.GL.Viewport(0, 0, (uint)width, (uint)height);
     }
 
-    /// <summary>The colours, four bytes a pixel, lowest row first.</summary>
-    public unsafe byte[] Read()
+    public PixelRead Read()
     {
-        var pixels = new byte[Width * Height * 4];
         Gpu.GL.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _id);
-        fixed (byte* into = pixels)
-            Gpu.GL.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
-        return pixels;
+        return new(Width, Height);
     }
 
     /// <summary>Gives back the target and its pictures.</summary>

@@ -15,10 +15,11 @@ internal sealed class LampPass
     private readonly GpuTarget _map = new(new GpuTexture(TextureKind.Light, Size, Size));
     private readonly GpuBuffer _buffer = new(changesOften: true);
     private readonly List<Instance> _lamps = [];
+    private bool _hasDrawn;
 
     /// <summary>Corner x and z, and 1 / width.</summary>
     public Vector4 Area { get; private set; }
-    public bool HasLight => _lamps.Count > 0;
+    public bool HasLight { get; private set; }
 
     public void Draw(View camera)
     {
@@ -28,8 +29,13 @@ internal sealed class LampPass
         var corner = new Vector2(MathF.Round(centre.X / pixel) * pixel, MathF.Round(centre.Z / pixel) * pixel) - new Vector2(Width / 2);
         Collect(corner);
         Area = new(corner, 1 / Width, 0);
-        if (_lamps.Count == 0)
+        HasLight = _lamps.Count > 0;
+        if (!HasLight && _hasDrawn)
             return;
+        // One without light, or the shader would hold up the first dusk.
+        if (!HasLight)
+            _lamps.Add(default);
+        _hasDrawn = true;
 
         var gl = Gpu.GL;
         Gpu.UseFlatState();

@@ -14,7 +14,16 @@ internal sealed class ScenePass
 
     private readonly MaterialPrograms _programs = new();
 
-    public void Begin(bool hasLamps, bool isAlone) => _programs.Begin(hasLamps, isAlone);
+    public void Begin(bool hasLamps) => _programs.Begin(hasLamps);
+
+    /// <summary>Has the driver compile the shaders that are new all together, before any of them is waited for.</summary>
+    public void Compile(DrawList list)
+    {
+        foreach (var command in list.Commands)
+            _programs.For(command);
+        foreach (ref readonly var draw in CollectionsMarshal.AsSpan(list.Batches))
+            _programs.For(draw);
+    }
 
     public void DrawModels(DrawList list) => Draw(list, MaterialKind.Standard, MaterialKind.Body);
 
@@ -60,9 +69,20 @@ internal sealed class ScenePass
                 continue;
             if (prepared != material.Kind)
                 prepared = UseStateFor(material);
-            _programs.For(command).Use(material, command.Values);
-            MeshStore.Draw(command.Mesh, command.First, command.Count);
+            var program = _programs.For(command);
+            Draw(command, program);
+            if (!program.OwesTwinDraw())
+                continue;
+            HideDraws(true);
+            Draw(command, program.Twin!);
+            HideDraws(false);
         }
+    }
+
+    private static void Draw(DrawCommand command, MaterialProgram program)
+    {
+        program.Use(command.Material, command.Values);
+        MeshStore.Draw(command.Mesh, command.First, command.Count);
     }
 
     private void DrawBatches(DrawList list, MaterialKind first, MaterialKind last, int band = AllBands)
@@ -76,12 +96,30 @@ internal sealed class ScenePass
             if (prepared != draw.Material.Kind)
                 prepared = UseStateFor(draw.Material);
             var program = _programs.For(draw);
-            program.Use(draw.Material, null);
-            if (bound != (program, draw.Batch))
-                draw.Batch.BindFor(program.Program);
+            Draw(draw, program, bindsBatch: bound != (program, draw.Batch));
             bound = (program, draw.Batch);
-            draw.Draw();
+            if (!program.OwesTwinDraw())
+                continue;
+            HideDraws(true);
+            Draw(draw, program.Twin!, bindsBatch: true);
+            HideDraws(false);
         }
+    }
+
+    private static void Draw(in BatchDraw draw, MaterialProgram program, bool bindsBatch)
+    {
+        program.Use(draw.Material, null);
+        if (bindsBatch)
+            draw.Batch.BindFor(program.Program);
+        draw.Draw();
+    }
+
+    private static void HideDraws(bool isHidden)
+    {
+        if (isHidden)
+            Gpu.GL.Enable(EnableCap.ScissorTest);
+        else
+            Gpu.GL.Disable(EnableCap.ScissorTest);
     }
 
     private static bool IsIn(int band, float distance)

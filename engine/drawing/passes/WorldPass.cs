@@ -43,7 +43,7 @@ internal sealed class WorldPass
 
         // A lamp behind a building still lights the ground beside it.
         _lamps.Draw(_view);
-        _scene.Begin(_lamps.HasLight, isAlone: wholly);
+        _scene.Begin(_lamps.HasLight);
         PassClock.Lap("lamp map");
         _view.LeaveOutHidden();
         CullBatches(camera, targets, wholly);
@@ -103,6 +103,7 @@ internal sealed class WorldPass
 
     private void DrawScene(Camera camera, SceneTargets targets)
     {
+        _scene.Compile(_list);
         targets.Scene.Bind();
         Gpu.UseOpaqueState();
         Gpu.GL.Clear(ClearBufferMask.DepthBufferBit);

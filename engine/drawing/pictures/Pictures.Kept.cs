@@ -1,23 +1,25 @@
 namespace Quarnby.Engine;
 
 // Pictures of goods, vehicles and people for the interface. Each takes some milliseconds when it is first seen, so the running
-// game takes one a frame, and keeps it. Without a window the answer is the photo's icon.
+// game begins one a frame, shows it when the graphics device has it ready, and keeps it. Without a window the answer is the
+// photo's icon.
 public static partial class Pictures
 {
     private static readonly Dictionary<(object Subject, Photo Photo), Sprite> Kept = [];
 
     private static readonly Queue<Sprite> Soon = [];
-    private static long s_takenInFrame = -1;
+    private static readonly List<Sprite> Begun = [];
+    private static long s_begunInFrame = -1;
 
-    internal static bool HasTakenThisFrame => s_takenInFrame == Time.FrameNumber;
+    private static bool HasBegunThisFrame => s_begunInFrame == Time.FrameNumber;
 
-    public static Sprite Of(Model model, Photo photo) => Keep(model, model.Name, photo, () => Take(model, photo));
+    public static Sprite Of(Model model, Photo photo) => Keep(model, model.Name, photo, () => Begin(model, photo));
 
-    public static Sprite Of(Node template, Photo photo) => Keep(template, template.Name, photo, () => Take(template, photo));
+    public static Sprite Of(Node template, Photo photo) => Keep(template, template.Name, photo, () => Begin(template, photo));
 
     /// <summary>A person or a dog: <c>Pictures.Of(FigureKinds.Human, look, Photo.Portrait)</c>.</summary>
     public static Sprite Of(FigureKind kind, PersonLook look, Photo photo) =>
-        Keep(look, look.Body, photo, () => Take(kind.MakePosed(look, photo.Clip, photo.ClipTime), photo));
+        Keep(look, look.Body, photo, () => Begin(kind.MakePosed(look, photo.Clip, photo.ClipTime), photo));
 
     /// <summary>For a picture that must be there at once when it comes into sight: it is taken in a frame that has time for it.</summary>
     public static void TakeSoon(Sprite? sprite)
@@ -26,24 +28,39 @@ public static partial class Pictures
             Soon.Enqueue(sprite);
     }
 
-    internal static void TakeNext()
+    /// <summary>False while its picture isn't there. It is then begun, as soon as a frame has time for it.</summary>
+    internal static bool IsReady(Sprite sprite)
     {
-        while (!HasTakenThisFrame && Soon.TryDequeue(out var sprite))
-            sprite.Take();
+        if (!sprite.IsTaken && !HasBegunThisFrame)
+            Begin(sprite);
+        return sprite.IsTaken;
     }
 
-    private static Sprite Keep(object subject, string name, Photo photo, Func<Picture> take)
+    internal static void EndFrame()
+    {
+        while (!HasBegunThisFrame && Soon.TryDequeue(out var sprite))
+            Begin(sprite);
+        Begun.RemoveAll(static sprite => sprite.TakeIfReady());
+    }
+
+    private static void Begin(Sprite sprite)
+    {
+        if (sprite.Begin())
+            Begun.Add(sprite);
+    }
+
+    private static Sprite Keep(object subject, string name, Photo photo, Func<PixelRead> begin)
     {
         if (!CanTake)
             return Icons.Get(photo.Icon);
         if (Kept.GetValueOrDefault((subject, photo)).Live is { } kept)
             return kept;
-        return Kept[(subject, photo)] = Sprite.TakenLate(name, photo.Width, photo.Height, TakeNow);
+        return Kept[(subject, photo)] = Sprite.TakenLate(name, photo.Width, photo.Height, BeginNow);
 
-        Picture TakeNow()
+        PixelRead BeginNow()
         {
-            s_takenInFrame = Time.FrameNumber;
-            return take();
+            s_begunInFrame = Time.FrameNumber;
+            return begin();
         }
     }
 
@@ -61,6 +78,7 @@ public static partial class Pictures
     {
         Kept.Clear();
         Soon.Clear();
-        s_takenInFrame = -1;
+        Begun.Clear();
+        s_begunInFrame = -1;
     }
 }

@@ -18,7 +18,7 @@ public static partial class Pictures
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, width, height));
         Renderer.DrawInto(camera, target);
-        return new(width, height, target.Read());
+        return target.Read().Take();
     }
 
     /// <summary>What the player sees, interface included, at the size of the screen (<see cref="Screen.Resize"/>).</summary>
@@ -31,14 +31,19 @@ public static partial class Pictures
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, Screen.Width, Screen.Height));
         Renderer.DrawScreen(target, wholly);
-        return new(Screen.Width, Screen.Height, target.Read());
+        return target.Read().Take();
     }
 
     /// <summary>A model alone, drawn anew at each call; the interface asks <see cref="Of(Model, Photo)"/>.</summary>
-    public static Picture Take(Model model, Photo photo) => Take([new(model.Levels[0], Matrix4x4.Identity, photo.Paint)], photo);
+    public static Picture Take(Model model, Photo photo) => Begin(model, photo).Take();
 
     /// <summary>A template, or a thing in a scene, with all that is switched on below it and nothing around it.</summary>
-    public static Picture Take(Node thing, Photo photo) => Take(StudioPart.AllOf(thing, photo.Paint), photo, FloorOf(thing, photo.Framing));
+    public static Picture Take(Node thing, Photo photo) => Begin(thing, photo).Take();
+
+    private static PixelRead Begin(Model model, Photo photo) => Begin([new(model.Levels[0], Matrix4x4.Identity, photo.Paint)], photo);
+
+    private static PixelRead Begin(Node thing, Photo photo) =>
+        Begin(StudioPart.AllOf(thing, photo.Paint), photo, FloorOf(thing, photo.Framing));
 
     private static float FloorOf(Node figure, Framing framing)
     {
@@ -54,12 +59,12 @@ public static partial class Pictures
         return (figure.ToLocal(bone.Position).Y - (framing == Framing.Head ? shoulders : 0)) * figure.LocalScale.Y;
     }
 
-    private static Picture Take(List<StudioPart> parts, Photo photo, float floor = float.MinValue)
+    private static PixelRead Begin(List<StudioPart> parts, Photo photo, float floor = float.MinValue)
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, photo.Width, photo.Height));
         s_models ??= new();
         s_models.Draw(parts, target, photo, floor);
-        return new(photo.Width, photo.Height, target.Read());
+        return target.Read();
     }
 
     public static void Save(string path, Picture picture) => File.WriteAllBytes(path, picture.ToPng());

@@ -59,7 +59,7 @@ internal sealed partial class Painter
 
     private void PaintPicture(Quad quad, QuadKind kind, Sprite sprite)
     {
-        if (!sprite.IsTaken && Pictures.HasTakenThisFrame && !_takesAllPictures)
+        if (!_takesAllPictures && !Pictures.IsReady(sprite))
         {
             // It comes in one of the next frames.
             _canvas.IsPictureStale = true;

@@ -131,6 +131,7 @@ public sealed partial class KelvaneRenderer : IDisposable
         Camera.Drawn.Join(OnEndCameraRendering);
         InitHZB();
         InitializeChunkSystem();
+        CompileKernels();
         WarmUpLateKernels();
     }
 

@@ -39,6 +39,13 @@ public sealed partial class KelvaneRenderer
             LogWarning("Missing shadow culling kernels - shadows disabled");
     }
 
+    private void CompileKernels()
+    {
+        cullingShader?.SetKeyword(HZBEnabled, false);
+        foreach (var program in (ReadOnlySpan<ComputeProgram?>)[cullingShader, uploadShader, _occlusionShader])
+            program?.CompileAll();
+    }
+
     /// <summary>The first frames run all others. These would be compiled in the middle of play, when something first moves or goes.</summary>
     private void WarmUpLateKernels()
     {
