@@ -68,7 +68,8 @@ public sealed class CompanyManager : Manager<CompanyManager>
         Data.logoIndex = ClampLogo(logoIndex);
         Data.isRegistered = true;
         Data.registrationDate = Time.UtcNow.ToLocalTime().ToString("dd.MM.yyyy", CultureInfo.InvariantCulture);
-        Data.GenerateRegistrationNumber();
+        if (Data.registrationNumber.Length == 0)
+            Data.GenerateRegistrationNumber();
         OnCompanyRegistered.Raise(Data);
         PublishBranding();
         return true;

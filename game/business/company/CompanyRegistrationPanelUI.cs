@@ -97,10 +97,10 @@ public sealed partial class CompanyRegistrationPanelUI : WindowPanel<CompanyRegi
     private void ShowHeading(CompanyData data)
     {
         titleText.Text = _editMode ? Loc.GetOr("company_edit_title", "Данные компании") : Loc.Get("char_company_registration");
-        registrationNumberText.Text =
-            _editMode && data.registrationNumber.Length > 0
-                ? Loc.GetOr("company_reg_number_exact", "REGISTRATION NO. {0}", data.registrationNumber)
-                : Loc.GetOr("company_reg_number", "REGISTRATION NO. Q1-{0}", CompanyData.DrawNumber());
+        // The certificate that is signed bears the number that was read.
+        if (data.registrationNumber.Length == 0)
+            data.GenerateRegistrationNumber();
+        registrationNumberText.Text = Loc.GetOr("company_reg_number_exact", "REGISTRATION NO. {0}", data.registrationNumber);
     }
 
     private void ShowName(CompanyData data)

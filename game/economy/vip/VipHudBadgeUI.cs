@@ -20,7 +20,7 @@ public sealed class VipHudBadgeUI : Widget
         if (Time.RealNow < _nextPollAt || badge.IsDestroyed)
             return;
         _nextPollAt = Time.RealNow + PollSeconds;
-        badge.Node.IsActive = VipManager.IsActive && !CasinoHudMode.IsApplied;
+        badge.Node.IsActive = VipManager.IsActive && !CasinoHudMode.IsApplied && !FtueGates.IsTutorialRunning;
         dot.IsActive = VipChest.CanClaim;
     }
 

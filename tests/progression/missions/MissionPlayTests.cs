@@ -139,15 +139,16 @@ public sealed class MissionPlayTests
     }
 
     [Fact]
-    public void The_gamepad_gets_to_a_daily_reward_through_the_phone()
+    public void The_gamepad_gets_to_a_daily_reward_through_the_phone_and_from_it_to_the_next_one()
     {
         using var stage = Stage.NewGame();
         Missions.DebugCompleteMission("daily_earn_3000");
-        var money = Wallet.Money;
+        Missions.DebugCompleteMission(FirstTruck);
+        var money = Wallet.Money + Missions.GetMission(FirstTruck)!.Data.reward!.money;
         stage.OpenApp("App missions", byGamepad: true);
         stage.PressAll(Key.GamepadLeftShoulder, Key.GamepadLeftShoulder);
         Assert.Equal("1", Journal.tabs[4].badgeText.Text);
-        stage.PressAll(Key.GamepadSouth, Key.GamepadSouth, Key.GamepadEast);
+        stage.PressAll(Key.GamepadSouth, Key.GamepadSouth, Key.GamepadSouth, Key.GamepadEast);
         Assert.Equal((money + 4000, false), (Wallet.Money, Journal.IsOpen));
     }
 

@@ -87,11 +87,21 @@ public sealed partial class MissionJournalWindowUI
         actionButton.BaseColor = color ?? MissionColors.ActionDisabled;
     }
 
+    /// <summary>To the next reward that waits, on this page or another; after the last, to what is to be done next.</summary>
+    private void GoOnFrom(MissionManager missions, MissionRuntime claimed)
+    {
+        var tab = TabOf(claimed.Data);
+        var waiting = missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed);
+        if ((waiting.MinBy(mission => TabOf(mission.Data) != tab) ?? missions.NextMission) is { } next)
+            ShowTab(TabOf(next.Data), next);
+    }
+
     private void Act()
     {
         if (_selected is not { Status: MissionStatus.Active, IsPassive: false })
         {
-            MissionManager.Instance?.TryClaimReward(_selected);
+            if (MissionManager.Instance is { } missions && missions.TryClaimReward(_selected))
+                GoOnFrom(missions, _selected!);
             return;
         }
         GameSfx.Play2D("ui_confirm");
