@@ -83,6 +83,27 @@ public class ViewTests
         Assert.InRange(main.Position.Z, -2.5f, -2);
     }
 
+    [Theory]
+    [InlineData(90)]
+    [InlineData(100)]
+    [InlineData(130)]
+    [InlineData(160)]
+    public void Over_the_shoulder_it_stays_on_the_players_side_of_a_wall(float bearing)
+    {
+        const float away = 0.5f;
+        using var run = new Run();
+        var player = run.Scene.Add("player");
+        var main = run.Scene.Add("main");
+        main.Add<Camera>();
+        main.Add<CameraBrain>();
+        run.Scene.Add("follow").Add<VirtualCamera>(c => (c.Follow, c.Body) = (player, new FollowBody { Shoulder = new(0.75f, 0, 0) }));
+        var towardWall = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(bearing));
+        var wall = run.Scene.Add("wall").Add<BoxCollider>(static b => b.Size = new(20, 20, 1)).Node;
+        wall.SetPlace(towardWall * (away + 0.5f), Maths.Yaw(bearing));
+        Run.Frames(3);
+        Assert.InRange(Vector3.Dot(main.Position, towardWall), -1, away);
+    }
+
     [Fact]
     public void A_copied_renderer_changes_only_its_own_values()
     {

@@ -7,6 +7,13 @@ namespace Quarnby.Engine;
 public class VirtualCamera : Component
 {
     private const float BackSpeed = 4;
+
+    /// <summary>How fast the shoulder gives way to what one walks past, and comes back.</summary>
+    private const float TuckSpeed = 5,
+        UntuckSpeed = 1.5f;
+
+    /// <summary>Between the view and a wall at its side: what a cast begins in is no obstacle to it.</summary>
+    private const float Gap = 0.02f;
     private static readonly List<VirtualCamera> Active = [];
     private static readonly List<RayHit> Hits = [];
     private static long s_raised;
@@ -16,6 +23,7 @@ public class VirtualCamera : Component
     private long _order;
     private Vector3 _followed;
     private float _free = float.MaxValue;
+    private float _reach;
 
     public int Priority
     {
@@ -78,8 +86,7 @@ public class VirtualCamera : Component
         _followed = IsPreviousStateValid ? CatchUp(_followed, target.Position, heading, body.Damping, seconds) : target.Position;
         var side = body.Shoulder with { X = body.Shoulder.X * ((body.Side * 2) - 1) };
         var hand = _followed + Vector3.Transform(side, heading) + new Vector3(0, body.Arm, 0);
-        var wanted = hand - (Vector3.Transform(Vector3.UnitZ, turn) * body.Distance);
-        Node.SetPlace(KeepFree(_followed, hand, wanted, body, seconds), turn);
+        Node.SetPlace(KeepFree(_followed, hand, Vector3.Transform(-Vector3.UnitZ, turn), body, seconds), turn);
     }
 
     private static Vector3 CatchUp(Vector3 from, Vector3 to, Quaternion heading, Vector3 damping, float seconds)
@@ -93,14 +100,15 @@ public class VirtualCamera : Component
     }
 
     /// <summary>Comes nearer at once when something is in the way, and goes back slowly when it is gone.</summary>
-    private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 wanted, FollowBody body, float seconds)
+    private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 back, FollowBody body, float seconds)
     {
         var up = Towards(hand - neck, out var arm);
-        hand = neck + (up * FreeWay(neck, up, arm, body));
-        var direction = Towards(wanted - hand, out var length);
-        var free = FreeWay(hand, direction, length, body);
+        var reach = FreeWay(neck, up, arm, body);
+        reach = reach < arm ? Math.Max(0, reach - Gap) : arm;
+        _reach = IsPreviousStateValid ? Maths.MoveTowards(_reach, reach, seconds * (reach < _reach ? TuckSpeed : UntuckSpeed)) : reach;
+        var free = FreeWay(neck + (up * Math.Min(reach, _reach)), back, body.Distance, body);
         _free = free < _free || !IsPreviousStateValid ? free : Math.Min(free, _free + (seconds * BackSpeed));
-        return hand + (direction * _free);
+        return neck + (up * _reach) + (back * _free);
     }
 
     private float FreeWay(Vector3 from, Vector3 direction, float length, FollowBody body)
