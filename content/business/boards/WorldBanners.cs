@@ -18,7 +18,7 @@ internal static class WorldBanners
 
     private static readonly Site[] Sites =
     [
-        new(WorldStatKind.OilExtracted, "barrel", "rig_first", 20.5f, -4),
+        new(WorldStatKind.OilExtracted, "barrel", "rig_first", 7, -16.5f),
         new(WorldStatKind.OilSold, "money", "refinery_sale", 17, 16),
         new(WorldStatKind.FuelRefueled, "fuel", "fuel_station", -15, -6),
         new(WorldStatKind.LogMined, "axe", "forest_seller", 10, 11),
@@ -75,7 +75,7 @@ internal static class WorldBanners
     private static WorldLeaderboardBannerUI Banner(Site site, GlobalLeaderboardRowUI line)
     {
         var ui = new Node($"Banner {site.Stat}").Add<WorldLeaderboardBannerUI>();
-        (ui.stat, ui.rowPrefab) = (site.Stat, line);
+        (ui.stat, ui.rowPrefab, ui.visibleDistance) = (site.Stat, line, 70);
         ui.titleText = Text("", 46, weight: FontWeight.Bold).Named("TitleText");
         ui.subtitleText = Text("", 24, Theme.Ink2, FontWeight.SemiBold).Centred().Named("SubtitleText");
         ui.ownCountText = Amount("", 64, Theme.Ink).Centred().Named("OwnCountText");
