@@ -48,7 +48,9 @@ public abstract class LampGroup : Component, IDrawSource
             brightness *= Maths.SmoothStep(0, 0.8f, Vector2.Dot(Vector2.Normalize(new(toEye.X, toEye.Z)), Vector2.Normalize(lamp.Beam)));
         }
         var distance = view.DistanceTo(lamp.Position);
-        var size = lamp.Halo * (1 + (distance * 0.008f));
+        // Far lamps glitter in the dark; while the sky is bright, so many together would look like a fire.
+        var glitter = Maths.Lerp(0.0022f, 0.008f, SkyLook.NightShare(Daylight.Hour));
+        var size = lamp.Halo * (1 + (distance * glitter));
         list.Add(DiscMesh.Disc, Material.Halo, Instance.Disc(lamp.Position, size, lamp.Color, brightness), distance);
     }
 
