@@ -50,6 +50,18 @@ public static partial class Input
         Use(InputDevice.Touch);
     }
 
+    /// <summary>For one that lands now. The number of a lifted finger is free once the frame has heard of that.</summary>
+    internal static int NextFinger
+    {
+        get
+        {
+            var finger = 0;
+            while (NewPointers.Exists(pointer => pointer.Id == finger))
+                finger++;
+            return finger;
+        }
+    }
+
     /// <summary>−1 to 1, triggers 0 to 1.</summary>
     public static void FeedAxis(InputAxis axis, float value)
     {

@@ -6,7 +6,7 @@ namespace Quarnby.Engine;
 internal static class SdlInput
 {
     private static readonly Dictionary<SDL_Scancode, Key> Keys = MapKeys();
-    private static readonly List<SDL_FingerID> Fingers = [];
+    private static readonly Dictionary<SDL_FingerID, int> Fingers = [];
 
     /// <summary>Window size in its own units, and how many pixels one of them has.</summary>
     public static void Feed(in SDL_Event e, Vector2 windowSize, float pixelsPerUnit)
@@ -105,22 +105,12 @@ internal static class SdlInput
 
     private static void FeedFinger(in SDL_Event e, Vector2 windowSize, float pixelsPerUnit)
     {
-        var place = Fingers.IndexOf(e.tfinger.fingerID);
-        if (place < 0)
-            Fingers.Insert(place = FreeFinger(), e.tfinger.fingerID);
+        if (!Fingers.TryGetValue(e.tfinger.fingerID, out var finger))
+            Fingers[e.tfinger.fingerID] = finger = Input.NextFinger;
         var isDown = e.Type is SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION;
-        Input.FeedTouch(place, FromTop(e.tfinger.x * windowSize.X, e.tfinger.y * windowSize.Y, windowSize, pixelsPerUnit), isDown);
+        Input.FeedTouch(finger, FromTop(e.tfinger.x * windowSize.X, e.tfinger.y * windowSize.Y, windowSize, pixelsPerUnit), isDown);
         if (!isDown)
-            Fingers[place] = default;
-    }
-
-    private static int FreeFinger()
-    {
-        var free = Fingers.IndexOf(default);
-        if (free < 0)
-            return Fingers.Count;
-        Fingers.RemoveAt(free);
-        return free;
+            Fingers.Remove(e.tfinger.fingerID);
     }
 
     /// <summary>The middle of a stick is never quite still.</summary>

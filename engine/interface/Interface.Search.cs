@@ -3,6 +3,9 @@ namespace Quarnby.Engine;
 // What is where: for taps, and for tests that look for what a player would see.
 public static partial class Interface
 {
+    /// <summary>In units: 44 pixels of a small screen.</summary>
+    private const float FingerSize = 66;
+
     /// <summary>The front-most element that catches a tap at this pixel.</summary>
     public static Graphic? At(Vector2 pixel)
     {
@@ -24,6 +27,24 @@ public static partial class Interface
                 (board, nearest) = (hit, distance);
         }
         return board;
+    }
+
+    /// <summary>What a finger means there: a small control next to it goes before the ground on which it stands.</summary>
+    internal static Graphic? AtFinger(Vector2 pixel)
+    {
+        const int directions = 8;
+        const float step = 6;
+        var hit = At(pixel);
+        if (Reaches(hit, pixel))
+            return hit;
+        for (var reach = step; reach < FingerSize / 2; reach += step)
+            for (var i = 0; i < directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(MathF.Tau * i / directions);
+                if (At(pixel + (new Vector2(cos, sin) * reach * PixelsPerUnit)) is { } near && Reaches(near, pixel))
+                    return near;
+            }
+        return hit;
     }
 
     /// <summary>
@@ -59,6 +80,19 @@ public static partial class Interface
     }
 
     public static string PathOf(Node node) => node.Parent is { } parent ? $"{PathOf(parent)}/{node.Name}" : node.Name;
+
+    /// <summary>True for a part of a control that is too small for a finger, and close enough.</summary>
+    private static bool Reaches(Graphic? part, Vector2 finger)
+    {
+        if (part?.Node.GetInParents<Control>() is not { IsUsable: true } control)
+            return false;
+        var (area, least) = (control.Node.Rect.ScreenArea, FingerSize * PixelsPerUnit);
+        if (area.Width >= least && area.Height >= least)
+            return false;
+        var reach = Vector2.Max(area.Size, new(least)) / 2;
+        var away = Vector2.Abs(finger - area.Centre);
+        return away.X <= reach.X && away.Y <= reach.Y;
+    }
 
     private static Graphic? Search(Node node, Canvas canvas, Vector2 point)
     {

@@ -26,7 +26,7 @@ public static partial class Interface
     {
         foreach (var one in Input.Pointers)
             if (one.Id == pointer)
-                return At(one.Position) is not null;
+                return (pointer == Pointer.Mouse ? At(one.Position) : AtFinger(one.Position)) is not null;
         return false;
     }
 }

@@ -2,6 +2,15 @@ namespace Quarnby.Tests;
 
 public class ControlTests
 {
+    private sealed class Listener : Component, IHearsPress
+    {
+        public Action<string> Heard = null!;
+
+        void IHearsPress.Pressed(PointerEvent pointer) => Heard("pressed");
+
+        void IHearsPress.Released(PointerEvent pointer) => Heard("released");
+    }
+
     private static Rectangle Canvas(Run run)
     {
         Screen.Resize(1920, 1080);
@@ -148,6 +157,56 @@ public class ControlTests
         Assert.Contains(Input.Pointers, static pointer => pointer is { IsDown: false, WasPressed: false, WasReleased: true });
         Run.Frames(1);
         Assert.Equal((1, false), (clicks, Input.IsHeld(Key.MouseLeft)));
+    }
+
+    /// <summary>Two buttons of 28 units, 10 apart, on a ground that takes taps too.</summary>
+    [Theory]
+    [InlineData(0, "left")]
+    [InlineData(-32, "left")]
+    [InlineData(-34, "ground")]
+    [InlineData(17, "left")]
+    [InlineData(21, "right")]
+    [InlineData(70, "right")]
+    [InlineData(72, "ground")]
+    public void A_finger_reaches_small_buttons_from_44_pixels_around(float x, string expected)
+    {
+        using var run = new Run();
+        var (ground, tapped) = (Add(Canvas(run), "ground", 900, 900, Color.White), "");
+        ground.Node.Add<Button>(button => button.Clicked.Join(() => tapped = "ground"));
+        foreach (var (name, at) in (ReadOnlySpan<(string, float)>)[("left", 0), ("right", 38)])
+        {
+            var small = Add(ground, name, 28, 28, Color.White);
+            small.Position = new(at, 0);
+            small.Node.Add<Button>(button => button.Clicked.Join(() => tapped = name));
+        }
+        Run.Frames(1);
+        Touch(new(960 + x, 540), true);
+        Touch(new(960 + x, 540), false);
+        Assert.Equal(expected, tapped);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_thumb_that_lifts_as_another_lands_leaves_nothing_pressed(int secondThumb)
+    {
+        using var run = new Run();
+        var (canvas, heard) = (Canvas(run), new List<string>());
+        foreach (var (name, x) in (ReadOnlySpan<(string, float)>)[("brake", -300), ("gas", 300)])
+        {
+            var control = Add(canvas, name, color: Color.White);
+            control.Position = new(x, 0);
+            control.Node.Add<Listener>(listener => listener.Heard = happened => heard.Add($"{name} {happened}"));
+        }
+        Run.Frames(1);
+        Touch(new(660, 540), true);
+        Input.FeedTouch(0, new(660, 540), false);
+        Input.FeedTouch(secondThumb, new(1260, 540), true);
+        Run.Frames(1);
+        Assert.Equal(["brake pressed", "brake released", "gas pressed"], heard);
+        Input.FeedTouch(secondThumb, new(1260, 540), false);
+        Run.Frames(1);
+        Assert.Equal("gas released", heard[^1]);
     }
 
     [Theory]

@@ -37,19 +37,27 @@ internal static class Touches
         var isMouse = pointer.Id == Pointer.Mouse;
         e.Delta = pointer.Position - e.Position;
         e.Position = pointer.Position;
-        e.Over = isMouse && Input.IsCursorLocked ? null : Interface.At(pointer.Position)?.Node;
+        e.Over = Under(pointer)?.Node;
         if (isMouse)
             Hover(e);
-        if (pointer.WasPressed)
-            Press(e);
-        else if (e.PressedNode is not null || e.DraggedNode is not null)
+        if (!pointer.WasPressed && (e.PressedNode is not null || e.DraggedNode is not null))
             Drag(e);
         if (pointer.WasReleased)
             Release(e);
+        // Also in the frame of its release, on something else.
+        if (pointer.WasPressed)
+            Press(e);
         if (isMouse)
             FollowOtherButtons(e);
         if (!isMouse && !pointer.IsDown)
             Known.Remove(e);
+    }
+
+    private static Graphic? Under(in Pointer pointer)
+    {
+        if (pointer.Id == Pointer.Mouse)
+            return Input.IsCursorLocked ? null : Interface.At(pointer.Position);
+        return pointer.WasPressed || pointer.WasReleased ? Interface.AtFinger(pointer.Position) : Interface.At(pointer.Position);
     }
 
     private static void FollowOtherButtons(PointerEvent e)
