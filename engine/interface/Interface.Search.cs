@@ -38,12 +38,12 @@ public static partial class Interface
         if (Reaches(hit, pixel))
             return hit;
         for (var reach = step; reach < FingerSize / 2; reach += step)
-            for (var i = 0; i < directions; i++)
-            {
-                var (sin, cos) = MathF.SinCos(MathF.Tau * i / directions);
-                if (At(pixel + (new Vector2(cos, sin) * reach * PixelsPerUnit)) is { } near && Reaches(near, pixel))
-                    return near;
-            }
+        for (var i = 0; i < directions; i++)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / directions);
+            if (At(pixel + (new Vector2(cos, sin) * reach * PixelsPerUnit)) is { } near && Reaches(near, pixel))
+                return near;
+        }
         return hit;
     }
 

@@ -63,14 +63,16 @@ internal static class FullMapLayout
 
     private static Row Keys()
     {
-        var line = Row(24).Padded(new(16, 0)).Height(44).On(Theme.Panel, Theme.Corners.Button).At(Anchor.BottomRight, Edge, Edge);
-        var hints = line.Add<MapKeyHints>();
-        return line.Holding(
+        var line = Row(24).Padded(new(16, 0)).Height(44).On(Theme.Panel, Theme.Corners.Button);
+        var place = Row(0, line).At(Anchor.BottomRight, Edge, Edge);
+        var hints = place.Add<MapKeyHints>(hints => hints.Line = line);
+        line.Holding(
             hints.Hint("map_keys_pan", "W A S D", "pad_stick_r"),
             hints.Hint("map_keys_zoom", "− +", "pad_lt", "pad_rt"),
             hints.Hint("map_keys_places", "← ↑ ↓ →", "pad_dpad"),
             hints.Hint("map_keys_legend", "PgUp PgDn", "pad_lb", "pad_rb")
         );
+        return place;
     }
 
     private static FullMapPOITooltip Tooltip()

@@ -2,9 +2,11 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The line of keys below the full map, for the device that the player has in hand.</summary>
+/// <summary>The line of keys below the full map, for the device that the player has in hand. Fingers need none.</summary>
 internal sealed class MapKeyHints : Component
 {
+    public Row Line = null!;
+
     private readonly List<(Node Keys, Node Pad)> _caps = [];
 
     protected override void Activated()
@@ -22,6 +24,7 @@ internal sealed class MapKeyHints : Component
 
     private void Show(InputDevice device)
     {
+        Line.Node.IsActive = device != InputDevice.Touch;
         foreach (var (keys, pad) in _caps)
             (keys.IsActive, pad.IsActive) = (device != InputDevice.Gamepad, device == InputDevice.Gamepad);
     }

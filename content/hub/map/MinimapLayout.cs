@@ -37,13 +37,21 @@ internal static class MinimapLayout
     [JoinsButtonRow(0)]
     private static Button InMinimapsPlace()
     {
-        var cap = Cap().At(Anchor.BottomRight, -8, -14);
-        var button = IconButton("map", style: ButtonStyle.Glass).Holding(cap).Named("IndoorMapButton");
+        var button = IconButton("map", style: ButtonStyle.Glass).Named("IndoorMapButton");
         button.Clicked.Join(static () => FullMapPanelUI.Instance?.Open());
-        return button.PressedBy(Key.M, Key.None, cap).With(static (ShownIndoors _) => { });
+        return button.WithMapKeys(-8, -14).With(static (ShownIndoors _) => { });
     }
 
-    private static Row Cap() => KeyCap("").But(static cap => cap.Get<Image>()!.Color = Theme.TabOff);
+    /// <summary>With the cap at this place from its lower right corner.</summary>
+    private static Button WithMapKeys(this Button button, float x, float y)
+    {
+        var cap = KeyCap("").But(static cap => cap.Get<Image>()!.Color = Theme.TabOff).At(Anchor.BottomRight, x, y);
+        var padCap = PadCap(Key.GamepadSelect).At(Anchor.BottomRight, x, y);
+        return button
+            .Holding(cap, padCap)
+            .PressedBy(Key.M, Key.None, cap)
+            .With((MapPadKey key) => (key.button, key.cap) = (button, padCap.Node));
+    }
 
     private static Button Rim()
     {
@@ -52,12 +60,11 @@ internal static class MinimapLayout
             .Size(26, 26)
             .On(RingColor, Theme.Corners.Round)
             .At(Anchor.Top, 0, -10);
-        var cap = Cap().At(Anchor.BottomRight, 26, 26);
-        return Area(north, cap)
+        return Area(north)
             .Fill()
             .Named("OpenMap")
             .On(Color.Clear, Theme.Corners.Round, static rim => (rim.BorderWidth, rim.BorderColor) = (Ring, RingColor))
             .Add<Button>(static button => button.Tints = Tints.None)
-            .PressedBy(Key.M, Key.None, cap);
+            .WithMapKeys(26, 26);
     }
 }

@@ -32,7 +32,7 @@ internal static class PhoneLayout
         var (hub, search) = (device.Add<PhoneHubUI>(), device.Add<PhoneAppSearchUI>());
         var bar = StatusBar(hub, search, out var title, out var close);
         ui.strip = PhoneStripLayout.Strip(Width - (2 * Inset));
-        device.Holding(bar, Page(ui, hub, search), ui.strip);
+        device.Holding(bar, Page(ui, hub, search), ui.strip).With((PhoneJumpKeys keys) => (keys.search, keys.strip) = (search, ui.strip));
         return ui.Around(Framed(device.Softly(), title, close).Dimming().ClosedBy(Key.Tab, Key.GamepadStart));
     }
 
@@ -57,7 +57,19 @@ internal static class PhoneLayout
             Row(8, Icon("order", 28), hub.ordersText),
             hub.levelText
         );
-        return Row(Gap, clock, title.Grow(), balances.Padded(new(16, 0)), search.input, close).Padded(new(12, 0, 0, 0)).Height(56);
+        return Row(
+                Gap,
+                clock,
+                title,
+                PadCap(Key.GamepadLeftShoulder),
+                PadCap(Key.GamepadRightShoulder),
+                Space(),
+                balances.Padded(new(16, 0)),
+                search.input,
+                close
+            )
+            .Padded(new(12, 0, 0, 0))
+            .Height(56);
     }
 
     private static Row Page(PhonePanelUI ui, PhoneHubUI hub, PhoneAppSearchUI search)

@@ -7,7 +7,7 @@ internal static class PhoneStripLayout
 {
     private const int Columns = 8;
     private const float Gap = 8,
-        ButtonHeight = 52;
+        ButtonHeight = 58;
 
     public static PhoneStripUI Strip(float width)
     {

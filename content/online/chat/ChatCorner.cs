@@ -50,7 +50,8 @@ internal sealed class ChatCorner : Component
         var box = widget.Node.Rect;
         (box.Position, box.ExtraSize) = (corner, new(ChatLayout.WidgetWidth, Math.Clamp(room, 0, wanted)));
         // Scaled away and not switched off, it keeps its key.
-        var hasBox = room >= TalkLayout.Size && !(isDriving && hasAdvice);
+        var isInTheWay = isDriving && (hasAdvice || (isTouched && widget.IsQuiet));
+        var hasBox = room >= TalkLayout.Size && !isInTheWay;
         box.Scale = hasBox ? Vector2.One : Vector2.Zero;
         talk.Node.Rect.Position =
             isDriving && !isTouched && !hasAdvice && !hasBox

@@ -161,6 +161,14 @@ public static partial class Elements
                 static cap => (cap.BorderWidth, cap.BorderColor, cap.CatchesTaps) = (1, Theme.Line, false)
             );
 
+    /// <summary>Tells of a gamepad's button that works without it, to whoever has one in hand.</summary>
+    public static Row PadCap(Key key)
+    {
+        var cap = KeyCap("");
+        cap.Get<Image>()!.Color = Theme.TabOff;
+        return Row(0, cap).PressedBy(Key.None, key, cap, isHintOnly: true);
+    }
+
     /// <summary>The keys press it, and the cap shows the one in hand. A hint only tells of keys that work without it.</summary>
     public static T PressedBy<T>(this T button, Key key, Key gamepadKey, Row cap, bool isHintOnly = false)
         where T : Component =>

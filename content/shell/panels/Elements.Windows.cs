@@ -101,6 +101,9 @@ public static partial class Elements
         {
             bar.tabs = buttons.Node.GetAllInChildren<Button>(evenInactive: true);
             bar.pages = [.. pages.Select(static page => page.Node)];
+            bar.backCap = PadCap(Key.GamepadLeftShoulder).At(Anchor.TopLeft, -6, -10).Node;
+            bar.onCap = PadCap(Key.GamepadRightShoulder).At(Anchor.TopRight, -6, -10).Node;
+            buttons.Node.Rect.Holding(bar.backCap.Rect, bar.onCap.Rect);
         });
 
     public static Button Tab(string icon, string key) =>

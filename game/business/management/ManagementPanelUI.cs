@@ -113,8 +113,10 @@ public sealed partial class ManagementPanelUI : WindowPanel<ManagementPanelUI>
         RefreshCurrentTab();
         // A button of the page that went can't be a start for the arrows.
         if (Interface.Selected is { Node.IsActiveInTree: false })
-            StartKeysAt(tabBar.pages[tabBar.Selected].GetAllInChildren<Button>().Find(static button => button.IsUsable));
+            StartKeysAt(tabBar.pages[tabBar.Selected].GetAllInChildren<Button>().Find(button => button.IsUsable && !StopsRig(button)));
     }
+
+    private bool StopsRig(Button button) => RigRows.Any(row => row.toggleButton == button);
 
     public void RefreshCurrentTab()
     {

@@ -6,10 +6,26 @@ public sealed class PhoneStripUI : Widget
     /// <summary>A button was pressed, and is about to act.</summary>
     public Signal Chosen { get; } = new();
 
+    private const int MiddleStop = 5;
+
     private readonly List<(Button Button, StripEntry Entry, bool IsAnswer)> _entries = [];
 
     /// <summary>The first button that answers a card of the HUD, if one waits.</summary>
     public Button? WaitingAnswer => _entries.Find(static e => e.IsAnswer && e.Button.Node.IsActive).Button;
+
+    /// <summary>From these every button is near: the first, one in the first row, and the last.</summary>
+    public IEnumerable<Button> Stops
+    {
+        get
+        {
+            Button[] shown = [.. _entries.Where(static e => e.Button.Node.IsActive).Select(static e => e.Button)];
+            return new[] { 0, MiddleStop, shown.Length - 1 }
+                .Where(place => place >= 0 && place < shown.Length)
+                .Distinct()
+                .Order()
+                .Select(place => shown[place]);
+        }
+    }
 
     protected override void Activated() => ShowWhatApplies();
 

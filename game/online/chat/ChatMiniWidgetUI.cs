@@ -19,6 +19,8 @@ public sealed class ChatMiniWidgetUI : Widget
     private double _nextCheck;
     private bool _isStale;
 
+    public bool IsQuiet => lines.Count == 0;
+
     public float LineHeight => MathF.Ceiling(lines.Template.FontSize * LineHeightShare);
 
     /// <summary>One line at least, however low the box is.</summary>

@@ -10,6 +10,10 @@ public sealed class TabBar : Widget
     public Color onColor = Theme.Accent,
         offColor = Theme.Neutral;
 
+    /// <summary>Name the shoulders, on the first and the last tab.</summary>
+    public Node? backCap,
+        onCap;
+
     private readonly HashSet<Button> _joined = [];
 
     /// <summary>The player chose a tab, perhaps the same again.</summary>
@@ -28,6 +32,7 @@ public sealed class TabBar : Widget
 
     protected override void Frame()
     {
+        ShowCaps();
         if (!Modal.LetsKeysReach(Node))
             return;
         if (WindowKeys.TakeNumber() is { } place)
@@ -68,6 +73,24 @@ public sealed class TabBar : Widget
             pages[i].IsActive = i == index;
     }
 
+    private void ShowCaps()
+    {
+        if (backCap is null || onCap is null)
+            return;
+        var (first, last) = (tabs.Find(static tab => tab.Node.IsActive), tabs.FindLast(static tab => tab.Node.IsActive));
+        backCap.IsActive = onCap.IsActive = first != last;
+        if (!backCap.IsActive)
+            return;
+        PutOn(backCap, first!);
+        PutOn(onCap, last!);
+
+        static void PutOn(Node cap, Button tab)
+        {
+            if (cap.Parent != tab.Node)
+                cap.SetParent(tab.Node, keepPlace: false);
+        }
+    }
+
     private void Join(Button tab)
     {
         if (!_joined.Add(tab))
@@ -92,6 +115,9 @@ public sealed class TabBar : Widget
             if (!tab.IsUsable)
                 continue;
             tab.Click();
+            // A press must not lead back to the tab that was left.
+            if (Interface.Selected is { } selected && tabs.Contains(selected))
+                Interface.Selected = tab;
             return;
         }
     }

@@ -50,6 +50,31 @@ public class PhoneStripTests
     }
 
     [Fact]
+    public void A_gamepad_has_six_presses_at_most_to_whatever_the_phone_leads_to()
+    {
+        Key[] keys = [Key.GamepadUp, Key.GamepadDown, Key.GamepadLeft, Key.GamepadRight, Key.GamepadLeftShoulder, Key.GamepadRightShoulder];
+        using var stage = Stage.NewGame();
+        stage.Press(Key.GamepadStart);
+        stage.Run(0.4);
+        // That press, and the one that chooses.
+        Dictionary<Control, int> presses = new() { [Interface.Selected!] = 2 };
+        Queue<Control> next = new(presses.Keys);
+        while (next.TryDequeue(out var from))
+            foreach (var key in keys)
+            {
+                Interface.Selected = from;
+                stage.Press(key);
+                if (Interface.Selected is { } to && presses.TryAdd(to, presses[from] + 1))
+                    next.Enqueue(to);
+            }
+
+        var phone = PhonePanelUI.Instance!;
+        var targets = phone.Node.GetAllInChildren<Button>().Where(button => button.IsUsable && button != phone.closeButton).ToList();
+        Assert.True(targets.Count > 25);
+        Assert.All(targets, target => Assert.InRange(presses.GetValueOrDefault(target, 99), 2, 6));
+    }
+
+    [Fact]
     public void No_button_stands_twice()
     {
         using var stage = Stage.NewGame();
