@@ -5,6 +5,10 @@ namespace Quarnby.Engine;
 /// <summary>Draws the frame: each camera's world, then the interface over it.</summary>
 public static class Renderer
 {
+    /// <summary>How much larger a portrait is drawn, and the most lines that it then has.</summary>
+    private const float PortraitScale = 1.5f,
+        MostPortraitLines = 2160;
+
     private static readonly Dictionary<(int, int), SceneTargets> Sizes = [];
     private static readonly List<SingleDraw> Once = [];
     private static long s_onceFrame;
@@ -77,9 +81,9 @@ public static class Renderer
         var hidden = shown is null ? 0 : HidesWorld.PictureShare;
         var isTaken = !wholly && shown is not null && s_world is { } world && world.Backdrop.IsOf(shown);
         if (shown is not null && (hidden < 1 || !isTaken))
-            DrawWorld(shown, target, Screen.Width, Screen.Height, GraphicsSettings.RenderScale, wholly);
+            DrawWorld(shown, target, Screen.Width, Screen.Height, ScaleFor(shown), wholly);
         if (hidden > 0 && !isTaken)
-            s_world!.Backdrop.Take(shown!, s_world, TargetsOfScreen());
+            s_world!.Backdrop.Take(shown!, s_world, TargetsOfScreen(shown!));
         var seenBehind = hidden < 1 ? shown : null;
         s_interface.Paint(seenBehind, wholly);
         GpuTarget.Bind(target, Screen.Width, Screen.Height);
@@ -87,12 +91,22 @@ public static class Renderer
             Clear();
         if (hidden > 0)
             s_world!.Backdrop.Draw(hidden);
-        s_interface.Draw(seenBehind, seenBehind is null ? null : TargetsOfScreen().Scene.Depth);
+        s_interface.Draw(seenBehind, seenBehind is null ? null : TargetsOfScreen(seenBehind).Scene.Depth);
         PassClock.Lap("interface");
     }
 
-    private static SceneTargets TargetsOfScreen() =>
-        TargetsOf(SizeOf(Screen.Width, GraphicsSettings.RenderScale), SizeOf(Screen.Height, GraphicsSettings.RenderScale));
+    private static SceneTargets TargetsOfScreen(Camera camera) =>
+        TargetsOf(SizeOf(Screen.Width, ScaleFor(camera)), SizeOf(Screen.Height, ScaleFor(camera)));
+
+    /// <summary>
+    /// A camera with a soft background shows few large figures, whose outlines are looked at: a graphics card draws them larger and
+    /// shrinks the picture.
+    /// </summary>
+    private static float ScaleFor(Camera camera)
+    {
+        var isPortrait = camera.SharpUntil > 0 && !Gpu.IsSoftware;
+        return GraphicsSettings.RenderScale * (isPortrait ? Math.Clamp(MostPortraitLines / Screen.Height, 1, PortraitScale) : 1);
+    }
 
     private static int SizeOf(int pixels, float scale) => Math.Max(1, (int)(pixels * scale));
 
