@@ -30,8 +30,15 @@ internal static class StreetProps
         static kit =>
         {
             const int pieces = 8;
+            // Never thinner than a pixel, or it breaks into dashes.
+            var width = kit.Level switch
+            {
+                0 => 0.035f,
+                1 => 0.08f,
+                _ => 0.14f,
+            };
             for (var i = 0; i < pieces; i++)
-                kit.Strut(At(i), At(i + 1), kit.Level == 0 ? 0.035f : 0.08f, Palette.DarkSteel);
+                kit.Strut(At(i), At(i + 1), width, Palette.DarkSteel);
 
             static Vector3 At(int i)
             {
@@ -43,8 +50,8 @@ internal static class StreetProps
         {
             DropShare = 0.05f,
             LongestEdge = 20,
-            Levels = 2,
-            SwitchAt = [30],
+            Levels = 3,
+            SwitchAt = [18, 42],
         },
         vanishAt: 85
     );
