@@ -145,8 +145,20 @@ public sealed class GhostPlayerActionsUI : Manager<GhostPlayerActionsUI>
         if (point.Z <= NearestDepth || IsOutside(point.X, Screen.Width) || IsOutside(point.Y, Screen.Height))
             return false;
         var side = camera.ToScreen(anchor + (camera.Node.Right * halfWidth));
-        group.LocalPosition = Node.Rect.ToLocal(new(Math.Max(point.X, side.X), point.Y)) + new Vector2(SideGap, 0);
+        group.LocalPosition = Node.Rect.ToLocal(KeepClear(new(Math.Max(point.X, side.X), point.Y), group.Size));
         return true;
+    }
+
+    /// <summary>All of the group stays within the picture, and above the buttons in its lower right corner.</summary>
+    private static Vector2 KeepClear(Vector2 left, Vector2 size)
+    {
+        var unit = Interface.PixelsPerUnit;
+        var (room, gap) = (size * unit, SideGap * unit);
+        left.X = Math.Min(left.X + gap, Screen.Width - room.X - gap);
+        foreach (var button in (ReadOnlySpan<Button?>)[InteractionUI.Instance?.primaryButton, InteractionUI.Instance?.secondaryButton])
+            if (button is { Node.IsActiveInTree: true } && button.Node.Rect.ScreenArea is var area && left.X + room.X > area.X)
+                left.Y = Math.Max(left.Y, area.Max.Y + gap + (room.Y / 2));
+        return left;
     }
 
     private static bool IsOutside(float pixel, float size) => pixel < -ScreenMargin || pixel > size + ScreenMargin;
