@@ -65,9 +65,12 @@ public static class Renderer
         DrawScreen(null, wholly: false);
         ProgramChanges = Bound.ProgramChanges - earlier;
         GpuClock.EndFrame();
-        // Its shaders are compiled while the title is seen, which is there from the first frame on.
+        // Their shaders are compiled while the title is seen, which is there from the first frame on.
         if (FrameNumber > 1)
+        {
             s_world ??= new();
+            Pictures.Prepare();
+        }
         Pictures.EndFrame();
         FreeUnusedSizes();
         MeshStore.EndFrame();

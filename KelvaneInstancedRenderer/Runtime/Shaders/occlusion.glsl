@@ -8,7 +8,7 @@ void store(int level, ivec2 texel, float depth) {
 }
 
 #kernel HZBDownscaleSPD
-// A group makes 16 × 16 texels of the first level, each of 8 × 8 pixels, and from them its share of the next four.
+// A group makes 16 x 16 texels of the first level, each of 8 x 8 pixels, and from them its share of the next four.
 layout(local_size_x = 16, local_size_y = 16) in;
 uniform sampler2D _HZBSource;
 uniform ivec2 _HZBViewportSize;

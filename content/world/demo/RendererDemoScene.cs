@@ -48,7 +48,7 @@ public sealed class RendererDemoScene : SceneRecipe
     private static InstanceLinkWaveDemo AddWave(Scene scene)
     {
         var node = scene.Add("Wave");
-        node.Position = new(0, 3, 78);
+        node.Position = new(0, 4, 78);
         return node.Add<InstanceLinkWaveDemo>(wave =>
         {
             wave.Template = PropTemplates.Of(Prop.Plain(WaveBarrel) with { CastsShadow = false });

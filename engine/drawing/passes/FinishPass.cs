@@ -15,17 +15,17 @@ internal sealed class FinishPass
     private readonly GpuProgram _occlusion = new("occlusion"),
         _square = new("blur", "SQUARE"),
         _glowing = new("blur", "GLOWING"),
-        _line = new("blur");
+        _line = new("blur"),
+        _soften = new("soft");
     private readonly GpuProgram _finish = new("finish"),
         _plain = new("finish", "PLAIN"),
+        _softFinish = new("finish", "SOFT"),
         _enlarge = new("enlarge");
 
     // Seldom used, so not made at the start.
     private readonly Lazy<GpuProgram> _blocky = new(static () => new("finish", "BLOCKY"));
     private readonly Lazy<GpuProgram> _plainBlocky = new(static () => new("finish", "PLAIN", "BLOCKY"));
     private readonly Lazy<GpuProgram> _fog = new(static () => new("fog"));
-    private readonly Lazy<GpuProgram> _soften = new(static () => new("soft"));
-    private readonly Lazy<GpuProgram> _softFinish = new(static () => new("finish", "SOFT"));
 
     public void DrawOcclusion(SceneTargets targets, FootprintPass footprints)
     {
@@ -56,7 +56,7 @@ internal sealed class FinishPass
     {
         Gpu.UseFlatState();
         targets.Scene.Color!.Bind(0);
-        Cover(Focused(_soften.Value, targets, sharpUntil), targets.Soft);
+        Cover(Focused(_soften, targets, sharpUntil), targets.Soft);
         var width = targets.Height / SoftHeight;
         Blur(targets.Soft, targets.SoftAside, new Vector2(width, 0));
         Blur(targets.SoftAside, targets.Soft, new Vector2(0, width));
@@ -104,7 +104,7 @@ internal sealed class FinishPass
         targets.Bloom.Color!.Bind(2);
         if (sharpUntil > 0)
             targets.Soft.Color!.Bind(3);
-        Cover(sharpUntil > 0 ? Focused(_softFinish.Value, targets, sharpUntil) : FinalProgram(plain), null);
+        Cover(sharpUntil > 0 ? Focused(_softFinish, targets, sharpUntil) : FinalProgram(plain), null);
         if (isEnlarged)
         {
             GpuTarget.Bind(target, width, height);

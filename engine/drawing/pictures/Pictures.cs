@@ -10,6 +10,9 @@ public static partial class Pictures
     /// <summary>Only the thread that has a window open can.</summary>
     public static unsafe bool CanTake => Gpu.IsReady && SDL3.SDL_GL_GetCurrentContext() is not null;
 
+    /// <summary>Has the driver compile its shaders.</summary>
+    internal static void Prepare() => s_models ??= new();
+
     /// <summary>What the main camera sees, as a PNG file of any size.</summary>
     public static void Save(string path, int width, int height) =>
         Save(path, Take(Camera.Main ?? throw new InvalidOperationException("No camera is there to take a picture."), width, height));
@@ -62,8 +65,8 @@ public static partial class Pictures
     private static PixelRead Begin(List<StudioPart> parts, Photo photo, float floor = float.MinValue)
     {
         using var target = new GpuTarget(new GpuTexture(TextureKind.Color, photo.Width, photo.Height));
-        s_models ??= new();
-        s_models.Draw(parts, target, photo, floor);
+        Prepare();
+        s_models!.Draw(parts, target, photo, floor);
         return target.Read();
     }
 

@@ -25,7 +25,7 @@ void main() {
     ivec2 pixel = ivec2(gl_FragCoord.xy) * 2;
     vec3 middle = pointAt(pixel);
     if (middle.z > 90.0) { shown = vec4(1.0); return; }
-    // Pixels are worked out in blocks of 2 × 2. Where an edge runs through a block, the neighbours outside it tell the slope, or
+    // Pixels are worked out in blocks of 2 x 2. Where an edge runs through a block, the neighbours outside it tell the slope, or
     // broken lines would stand along door frames.
     ivec2 inward = 1 - 2 * (ivec2(gl_FragCoord.xy) & 1);
     vec3 x0 = dFdx(middle), y0 = dFdy(middle);
@@ -34,7 +34,7 @@ void main() {
     vec3 normal = normalize(cross(abs(y1.z) < abs(y0.z) ? y1 : y0, abs(x1.z) < abs(x0.z) ? x1 : x0));
     float facing = dot(normal, middle) / middle.z;
     if (facing > 0.0) normal = -normal;
-    // A pattern of 4 × 4 turns, which the blur of that size removes without a trace.
+    // A pattern of 4 x 4 turns, which the blur of that size removes without a trace.
     ivec2 cell = ivec2(gl_FragCoord.xy) & 3;
     float turn = 0.19635 * float((cell.x * 5 + cell.y * 4 + (cell.y >> 1) * 2 + (cell.x >> 1) * 8) & 15);
     vec2 wanted = reach / middle.z / vec2(length(right.xyz), length(up.xyz)) * 0.5;
