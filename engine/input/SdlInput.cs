@@ -7,6 +7,8 @@ internal static class SdlInput
 {
     private static readonly Dictionary<SDL_Scancode, Key> Keys = MapKeys();
     private static readonly Dictionary<SDL_FingerID, int> Fingers = [];
+    private static Vector2 s_leftStick,
+        s_rightStick;
 
     /// <summary>Window size in its own units, and how many pixels one of them has.</summary>
     public static void Feed(in SDL_Event e, Vector2 windowSize, float pixelsPerUnit)
@@ -113,32 +115,43 @@ internal static class SdlInput
             Fingers.Remove(e.tfinger.fingerID);
     }
 
-    /// <summary>The middle of a stick is never quite still.</summary>
     private static void FeedAxis(SDL_GamepadAxis axis, float value)
     {
-        const float dead = 0.12f;
-        value = MathF.Abs(value) < dead ? 0 : (value - (MathF.Sign(value) * dead)) / (1 - dead);
         switch (axis)
         {
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX:
-                Input.FeedAxis(InputAxis.GamepadLeftX, value);
+                FeedStick(s_leftStick = s_leftStick with { X = value }, InputAxis.GamepadLeftX, InputAxis.GamepadLeftY);
                 break;
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY:
-                Input.FeedAxis(InputAxis.GamepadLeftY, -value);
+                FeedStick(s_leftStick = s_leftStick with { Y = -value }, InputAxis.GamepadLeftX, InputAxis.GamepadLeftY);
                 break;
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTX:
-                Input.FeedAxis(InputAxis.GamepadRightX, value);
+                FeedStick(s_rightStick = s_rightStick with { X = value }, InputAxis.GamepadRightX, InputAxis.GamepadRightY);
                 break;
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY:
-                Input.FeedAxis(InputAxis.GamepadRightY, -value);
+                FeedStick(s_rightStick = s_rightStick with { Y = -value }, InputAxis.GamepadRightX, InputAxis.GamepadRightY);
                 break;
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFT_TRIGGER:
-                Input.FeedAxis(InputAxis.GamepadLeftTrigger, value);
+                Input.FeedAxis(InputAxis.GamepadLeftTrigger, value * BeyondDeadZone(value));
                 break;
             case SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER:
-                Input.FeedAxis(InputAxis.GamepadRightTrigger, value);
+                Input.FeedAxis(InputAxis.GamepadRightTrigger, value * BeyondDeadZone(value));
                 break;
         }
+    }
+
+    private static void FeedStick(Vector2 tilt, InputAxis across, InputAxis along)
+    {
+        var push = Vector2.Clamp(tilt * BeyondDeadZone(tilt.Length()), -Vector2.One, Vector2.One);
+        Input.FeedAxis(across, push.X);
+        Input.FeedAxis(along, push.Y);
+    }
+
+    /// <summary>The middle of a stick is never quite still. From its edge on, the push grows from nothing; its direction stays.</summary>
+    private static float BeyondDeadZone(float tilt)
+    {
+        const float dead = 0.12f;
+        return tilt < dead ? 0 : (tilt - dead) / (1 - dead) / tilt;
     }
 
     private static string LayoutOf(SDL_GamepadType type) =>

@@ -21,6 +21,9 @@ public static partial class Interface
     /// <summary>Where keyboard and gamepad begin: the top left control that can be pressed.</summary>
     public static Control? FirstControl(Node within, Predicate<Control>? fits = null) => Navigation.First(within, fits);
 
+    /// <summary>One step on from the selected control, as by an arrow.</summary>
+    public static void MoveSelection(Vector2 direction) => Navigation.Step(direction);
+
     /// <summary>True when a pointer (the mouse if none is named) is on something that catches taps: the world then gets none.</summary>
     public static bool IsPointerOver(int pointer = Pointer.Mouse)
     {

@@ -11,6 +11,7 @@ public sealed class GasStationPhoto : Component
                 Icon = "fuel",
                 Turn = 20,
                 Above = 6,
+                Paint = Palette.Blue.Color,
             }
         );
 }

@@ -123,11 +123,11 @@ internal static partial class RigPanelLayout
         ui.adOrdersButton = VideoLayout.VideoButton(RewardedPointId.DriverOrders, "ad_btn_driver_orders");
         var notice = Row(
                 12,
-                Icon("info", 26, Theme.Good),
+                Icon("info", 26, Theme.Text2),
                 Text("", 18, weight: FontWeight.SemiBold).But(static t => (t.Wraps, t.MaxLines) = (true, 3)).Grow().Out(out var message)
             )
             .Padded(new(16, 12))
-            .On(Theme.Good.WithAlpha(0.14f), Theme.Corners.Tile)
+            .On(Theme.Neutral, Theme.Corners.Tile)
             .Named("Notice");
         ui.notificationPanel = notice.Timed(message);
         return Column(

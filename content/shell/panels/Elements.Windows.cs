@@ -80,7 +80,7 @@ public static partial class Elements
     /// <summary>The ground of a window's card.</summary>
     public static T OnWindow<T>(this T card)
         where T : Component =>
-        card.Named("Window").On(Theme.Panel, Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow);
+        card.Named("Window").On(Theme.Panel.WithAlpha(1), Theme.Corners.Window, static ground => ground.Shadow = Theme.WindowShadow);
 
     /// <summary>It comes up instead of just being there, and shrinks where the screen is too small.</summary>
     public static T Softly<T>(this T card)

@@ -52,7 +52,7 @@ internal sealed class DrivingOptions : WindowPanel
                 Above(2, Line("display", "settings_quality", quality)),
                 Above(1, Line("hand", "drive_touch", steering)).Hidden(),
                 DrivingSwitches.Line(498, LineHeight, Gap),
-                Grid(2, 498, LineHeight, Gap, keys).With((DrivingKeys ui) => ui.Lines = keys),
+                Grid(2, 498, LineHeight, Gap, keys).With((DrivingKeys ui) => (ui.Lines, ui.Reset) = (keys, reset.Node)),
                 Row(0, Space(), reset)
             )
             .Padded(24)

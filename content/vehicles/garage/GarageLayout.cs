@@ -115,7 +115,6 @@ internal static class GarageLayout
     {
         var portrait = Picture(52, 52, Color.White, Theme.Corners.Round);
         (pane.driverPortrait, pane.defaultPortrait) = (portrait, Icons.Get("person"));
-        portrait.Color = Theme.Ink2;
         pane.driverNameText = Text("", 20, Theme.Ink, FontWeight.SemiBold);
         pane.driverNoteText = Text("", 18, Theme.Ink2);
         pane.assignDriverButton = PaperButton("AssignDriver", null, out pane.assignDriverText, ButtonStyle.Go, 56);

@@ -4,8 +4,12 @@ namespace Quarnby.Engine;
 public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
 {
     private long _focusedOn = -1;
+    private string? _offeredText;
 
     public static TextInput? Focused { get; private set; }
+
+    /// <summary>The window put the typing here by itself, and nothing was typed.</summary>
+    internal bool IsUntouched => _offeredText == Text;
 
     /// <summary>Shows the text. It slides to keep the caret in sight, so the field around it needs a <see cref="Mask"/>.</summary>
     public Label? Label { get; set; }
@@ -89,7 +93,7 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
             return;
         Focused.Live?.Blur();
         Focused = this;
-        _focusedOn = Time.FrameNumber;
+        (_focusedOn, _offeredText) = (Time.FrameNumber, Text);
         Input.WantsText = true;
         // What is typed must not steer the truck.
         Input.HoldBack(this);
@@ -124,6 +128,7 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
         if (pointer.Button != 0)
             return;
         Focus();
+        _offeredText = null;
         MoveTo(PlaceAt(pointer.Position), marks: Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift));
     }
 

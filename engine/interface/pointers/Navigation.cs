@@ -21,7 +21,10 @@ internal static class Navigation
             ReadDirection();
             if (!TakeBack())
                 return;
+            var isUntouched = typing.IsUntouched;
             typing.Cancel();
+            if (isUntouched)
+                modal.RequestClose();
         }
         else if (TakeBack() || Array.Exists(modal.OwnKeys, Input.Take))
             modal.RequestClose();
@@ -32,6 +35,12 @@ internal static class Navigation
     /// <summary>The top left one that can be pressed.</summary>
     public static Control? First(Node within, Predicate<Control>? fits) =>
         Nearest(within, null, default, control => fits?.Invoke(control) != false && IsTappable(control));
+
+    public static void Step(Vector2 direction)
+    {
+        if (Modal.Topmost is { } modal && Interface.Selected is { } selected && selected.Node.IsBelow(modal.Node))
+            Move(modal, selected, direction);
+    }
 
     private static bool TakeBack() => Input.Take(Key.Escape) || Input.Take(Key.GamepadEast);
 

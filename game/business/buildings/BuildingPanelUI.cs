@@ -93,8 +93,6 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
             .resourceRequirements.Select(static need => (Data: ResourceWarehouse.Instance?.GetResourceData(need.resourceType), need.amount))
             .Where(static need => need is { Data: not null, amount: > 0 });
         requirementRows.Show(needs, static (row, need) => row.Setup(need.Data, need.amount));
-        if (data.moneyCost > 0)
-            requirementRows.Add().SetupMoney(data.GetAdjustedMoneyCost(), Icons.Get("money"));
     }
 
     private void UpdateMoneyCost()

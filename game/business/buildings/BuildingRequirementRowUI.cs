@@ -1,11 +1,10 @@
 namespace Quarnby;
 
-/// <summary>How much of a material, or of money, the player has and a building needs.</summary>
+/// <summary>How much of a material the player has and a building needs.</summary>
 public sealed class BuildingRequirementRowUI : Widget
 {
     private static readonly Color ShortGround = new(0.5f, 0.2f, 0.2f, 0.3f),
-        EnoughGround = new(0.2f, 0.5f, 0.2f, 0.3f),
-        MoneyTint = new(1, 0.92156863f, 0.015686275f);
+        EnoughGround = new(0.2f, 0.5f, 0.2f, 0.3f);
 
     public Image resourceIcon = null!,
         backgroundImage = null!;
@@ -14,11 +13,10 @@ public sealed class BuildingRequirementRowUI : Widget
     public Color enoughColor = Color.White,
         notEnoughColor = new(1, 0.4f, 0.4f);
 
-    /// <summary>None: money.</summary>
-    private ResourceType? _resourceType;
+    private ResourceType _resourceType;
     private int _requiredAmount;
 
-    private int Held => (_resourceType is { } type ? ResourceWarehouse.Instance?.GetAmount(type) : PlayerWallet.Instance?.Money) ?? 0;
+    private int Held => ResourceWarehouse.Instance?.GetAmount(_resourceType) ?? 0;
 
     public void Setup(ResourceData? data, int requiredAmount)
     {
@@ -31,31 +29,11 @@ public sealed class BuildingRequirementRowUI : Widget
         Refresh();
     }
 
-    public void SetupMoney(int requiredAmount, Sprite? moneyIcon)
-    {
-        Node.IsActive = true;
-        (_resourceType, _requiredAmount) = (null, requiredAmount);
-        resourceIcon.ShowOrHide(moneyIcon);
-        resourceIcon.Color = MoneyTint;
-        resourceNameText.Text = Loc.Get("build_money");
-        RefreshMoney();
-    }
+    public bool HasEnough() => Held >= _requiredAmount;
 
     public void Refresh()
     {
-        if (_resourceType is null)
-            RefreshMoney();
-        else
-            ShowAmount($"{Held}/{_requiredAmount}");
-    }
-
-    public void RefreshMoney() => ShowAmount($"${Held}/${_requiredAmount}");
-
-    public bool HasEnough() => Held >= _requiredAmount;
-
-    private void ShowAmount(string text)
-    {
-        amountText.Show(text, HasEnough() ? enoughColor : notEnoughColor);
+        amountText.Show($"{Held}/{_requiredAmount}", HasEnough() ? enoughColor : notEnoughColor);
         backgroundImage.Color = HasEnough() ? EnoughGround : ShortGround;
     }
 }

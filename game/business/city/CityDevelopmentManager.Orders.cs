@@ -42,6 +42,8 @@ public sealed partial class CityDevelopmentManager
 
     public CityOrder? ActiveOrder { get; private set; }
 
+    public string CrateBonusText => Loc.GetOr("city_order_local_crates", "Заказ в ящиках: +{0}% очков", CrateBonusPercent);
+
     public Signal<CityOrder> OnOrderAccepted { get; } = new();
 
     /// <summary>After its points were added.</summary>
@@ -128,7 +130,7 @@ public sealed partial class CityDevelopmentManager
         if (order.IsLocal)
             AnalyticsManager.Track("city_order_local", Of("good", order.FirstLine?.GoodId), Of("points", points), Of("crates", isCrated));
         if (isCrated)
-            HudHintToastUI.Instance?.Show(Loc.GetOr("city_order_local_crates", "Заказ в ящиках: +{0}% очков", CrateBonusPercent));
+            HudHintToastUI.Instance?.Show(CrateBonusText);
         Note($"Заказ №{order.OrderId} выполнен: +{points} очков{(isCrated ? " (в ящиках)" : "")} (всего закрыто {CompletedOrders})");
         AddPoints(points);
         OnOrderCompleted.Raise(order);

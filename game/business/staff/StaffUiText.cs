@@ -13,7 +13,7 @@ public static class StaffUiText
 
     private const float NotablyFast = 1.001f;
 
-    private static bool HasOpenDeals => MarketDealManager.Instance?.ActiveDealCount > 0;
+    private static bool HasOpenDeals => MarketDealManager.Instance is { IsNegotiating: true };
 
     public static string RoleName(StaffType type) =>
         type switch

@@ -41,6 +41,9 @@ public sealed partial class MarketDealManager : Manager<MarketDealManager>, ISav
     /// <summary>Also a deal in a slot that has closed since.</summary>
     public int ActiveDealCount => _deals.Count(static deal => deal is not null);
 
+    /// <summary>What was bought and still waits for room needs no manager any more.</summary>
+    public bool IsNegotiating => Array.Exists(_deals, static deal => deal is { IsWaitingClaim: false });
+
     private static GameBalanceConfig Cfg => GameBalanceConfig.Instance;
     private static bool HasSeniorManager => StaffManager.Instance is { IsSalesManagerSenior: true };
 

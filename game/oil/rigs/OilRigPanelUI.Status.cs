@@ -42,7 +42,7 @@ public sealed partial class OilRigPanelUI
     {
         nameText.Show(RigNames.Display(rig.Node.Name));
         conditionText.Show($"{Maths.Round(rig.ConditionNormalized * 100)}/100");
-        productionText.Show(Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
+        productionText.Show(rig.IsStorageFull ? "" : Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
         barrelsText.Show($"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
         statusText.Show(
             Loc.Get(

@@ -87,6 +87,8 @@ public sealed partial class HarvestableNode : Interactable
             return;
         if (Zone is { HasPermit: false })
             HudHintToastUI.Instance?.Show(Loc.GetOr(Zone.permitToastKey, "Купите разрешение на добычу"));
+        else if (LocalHandsBusy)
+            HudHintToastUI.Instance?.Show(Loc.Get("trunk_hands_busy"));
         else if (Zone is { IsPackStorageFull: true })
             HudHintToastUI.Instance?.Show(
                 Zone.toolKind == HarvestToolKind.Axe

@@ -16,6 +16,8 @@ public sealed class FtueKeyStripUI : Widget
 
     public IReadOnlyList<KeyHint> Shown => _shown;
 
+    private static FtueManager.Step CoreStep => FtueManager.Instance?.CurrentStep ?? default;
+
     protected override void Activated()
     {
         _nextRefresh = 0;
@@ -28,10 +30,13 @@ public sealed class FtueKeyStripUI : Widget
         if (Time.RealNow < _nextRefresh)
             return;
         _nextRefresh = Time.RealNow + RefreshSeconds;
-        var wanted =
-            Input.Device == InputDevice.Touch ? []
-            : isForDayOne ? FtueKeys.For(FtueMissionGuide.Instance?.CurrentStage ?? default)
-            : FtueKeys.For(FtueManager.Instance?.CurrentStep ?? default);
+        var wanted = (Input.Device == InputDevice.Touch, isForDayOne) switch
+        {
+            (true, true) => [],
+            (true, false) => FtueKeys.ForFingers(CoreStep),
+            (false, true) => FtueKeys.For(FtueMissionGuide.Instance?.CurrentStage ?? default),
+            _ => FtueKeys.For(CoreStep),
+        };
         if (wanted.AsSpan().SequenceEqual(_shown))
             return;
         _shown = wanted;

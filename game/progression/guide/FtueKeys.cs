@@ -65,6 +65,9 @@ public static class FtueKeys
             _ => [],
         };
 
+    /// <summary>Walking and driving have their controls on the screen. Nothing shows that a drag beside them looks around.</summary>
+    public static KeyHint[] ForFingers(Step step) => step == Step.WalkToPoint ? [new(Loc.Get("ftue_keys_drag"), "ftue_keys_look")] : [];
+
     private static KeyHint[] ForLoading() =>
         FtueManager.Instance switch
         {

@@ -88,7 +88,9 @@ public sealed class GarageVehicleDetailsUI : Widget
             ?? (
                 isPlayerOnly ? Loc.GetOr("mgmt_tanker_player_only", "Только игрок") : Loc.GetOr("garage_driver_not_assigned", "Не назначен")
             );
-        driverPortrait.ShowOrHide((driver is null ? null : StaffManager.Instance?.GetStaffPortrait(driver)) ?? defaultPortrait);
+        var face = driver is null ? null : StaffManager.Instance?.GetStaffPortrait(driver);
+        driverPortrait.Color = face is null ? Theme.Ink2 : Color.White;
+        driverPortrait.ShowOrHide(face ?? defaultPortrait);
         // Without staff there is nobody to choose from.
         assignDriverButton.Show(driver is null && !isPlayerOnly && StaffManager.Instance is not null);
         assignDriverText.Text = Loc.GetOr("garage_assign_driver", "Назначить");

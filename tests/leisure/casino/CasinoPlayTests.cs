@@ -147,8 +147,11 @@ public sealed class CasinoPlayTests
         stage.TravelByGamepad();
         WalkUpTo(stage, Wheel);
         stage.Press(Key.GamepadWest);
-        foreach (var key in (Key[])[Key.GamepadSouth, Key.GamepadWest, Key.GamepadRight, Key.GamepadRightShoulder, Key.GamepadSouth])
-            stage.Press(key);
+        stage.PressAll(Key.GamepadSouth, Key.GamepadWest);
+        stage.Hold(InputAxis.GamepadLeftX, 1, 0.04f);
+        Assert.Equal(20, Pointed());
+        stage.Hold(InputAxis.GamepadLeftX, -1, 0.04f);
+        stage.PressAll(Key.GamepadRight, Key.GamepadRightShoulder, Key.GamepadSouth);
         stage.Hold(InputAxis.GamepadRightTrigger, 1, 0.2f);
         stage.Press(Key.GamepadNorth);
         stage.RunUntil(() => stage.Sees("You win 1,700"), within: 11);
@@ -160,5 +163,7 @@ public sealed class CasinoPlayTests
         Assert.Equal(150, Wheel.GetLocalBet(77));
         stage.Press(Key.GamepadEast);
         Assert.Equal((false, 2700), (RoulettePanelUI.IsOpen, Chips));
+
+        static int Pointed() => Interface.Selected!.Node.GetInParents<RouletteSpotUI>()!.SpotId;
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class KelvaneRenderer : IDisposable
     {
         if (KelvaneInstancedRendererConfig.Instance is not { } config)
         {
-            LogError("No KelvaneInstancedRendererConfig asset found. Create one via Assets > Create > Kelvane Instanced Renderer Config.");
+            LogError("No KelvaneInstancedRendererConfig was found among the resources.");
             ShowConfigMissingWarning();
             return;
         }

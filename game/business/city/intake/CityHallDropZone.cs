@@ -111,6 +111,8 @@ public sealed class CityHallDropZone : PackTransferBay
         Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_deliveredThisRun}");
         var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", good.LocalizedName, _deliveredThisRun);
         // A new line replaces the old one, so the order's own news would be gone before it is read.
+        if (_servedOrder is { IsComplete: true, EarnsCrateBonus: true })
+            done += $"\n{City?.CrateBonusText}";
         if (_servedOrder is { IsComplete: true, PointsReward: var points })
             done += $"\n{Loc.GetOr("news_city_order_body_v2", "Очки развития города: +{0}", points)}";
         HudHintToastUI.Instance?.Show(done);

@@ -88,7 +88,8 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
     protected override void ReadKeys()
     {
         base.ReadKeys();
-        if (Input.Take(Key.GamepadUp))
+        // The button that deals has nothing to do before there is a bet.
+        if (Input.Take(Key.GamepadUp) || (Table is { CurrentPhase: Phase.Idle, Bet: 0 } && Input.Take(Key.GamepadSouth)))
             OnChip(SelectedChip);
     }
 

@@ -3,7 +3,8 @@ namespace Quarnby;
 // The board and the buttons below it.
 public sealed partial class RoulettePanelUI
 {
-    private const int FirstSelected = 17;
+    private const int FirstSelected = 17,
+        MostBetweenFields = 3;
 
     public Node playGroup = null!;
 
@@ -21,7 +22,8 @@ public sealed partial class RoulettePanelUI
 
     /// <summary>Whose cells shine, or −1. They do until the next round begins, for the wheel hides the board during the payout.</summary>
     private int _litNumber = -1;
-    private Control? _selectedBeforeSpin;
+    private Control? _selectedBeforeSpin,
+        _halted;
 
     private bool CanAct => Table is { BetsOpen: true, LocalTotal: > 0 };
 
@@ -41,6 +43,20 @@ public sealed partial class RoulettePanelUI
         if (isShown && Interface.Selected is null && Input.Device == InputDevice.Gamepad)
             StartKeysAt(_selectedBeforeSpin.Live ?? spots[FirstSelected].Button);
     }
+
+    /// <summary>The stick is quick. Only the cross halts between fields too, where a chip covers several numbers.</summary>
+    private void GoByWholeFields()
+    {
+        if (Interface.Selected == _halted)
+            return;
+        if (Input.Axis(InputAxis.GamepadLeftX) != 0 || Input.Axis(InputAxis.GamepadLeftY) != 0)
+            for (var steps = 0; steps < MostBetweenFields && IsBetweenFields(Interface.Selected); steps++)
+                Interface.MoveSelection(Input.HeldDirection);
+        _halted = Interface.Selected;
+    }
+
+    private static bool IsBetweenFields(Control? selected) =>
+        selected?.Node.GetInParents<RouletteSpotUI>() is { } spot && !RouletteRules.Spots[spot.SpotId].isCell;
 
     private void Point(RouletteSpotUI spot)
     {

@@ -32,6 +32,7 @@ public sealed partial class RoulettePanelUI
 
     protected override void FrameAtTable()
     {
+        GoByWholeFields();
         if (Table.CurrentPhase == Phase.Betting)
             CountDown();
         else if (!Table.HasWheelCamera && Table.TickerNumber != _shownTicker)
