@@ -28,6 +28,7 @@ internal static class BackLots
         plot.Scatter(WorkModels.CableDrum, null, (1, -4.4f), (2.8f, -3.8f));
         plot.Add(StreetProps.YardLamp, 23.6f, 10.6f, -110);
         plot.Add(StreetProps.YardLamp, -24, -6, 90);
+        plot.Add(StreetProps.YardLamp, 1, 14, 0);
         plot.Scatter(PlantProps.Poplar, null, (-24, -19), (0, -19), (24, -19));
     }
 

@@ -39,12 +39,15 @@ internal static class StreetFurniture
 
     private static void Lamps(PropField field, RoadSection section, Prop lamp, float every)
     {
+        var lit = new List<Vector3>();
         var onRight = false;
         for (var along = section.From + 2; along < section.To - 2; along += every)
         {
             onRight = !onRight;
-            if ((FreeSpotNear(along, onRight) ?? FreeSpotNear(along, !onRight)) is { } spot)
-                field.Add(lamp, spot.Place, spot.Inward);
+            if ((FreeSpotNear(along, onRight) ?? FreeSpotNear(along, !onRight)) is not { } spot)
+                continue;
+            field.Add(lamp, spot.Place, spot.Inward);
+            lit.Add(spot.Place);
         }
 
         // Drives and yards take up most of a working road.
@@ -57,6 +60,7 @@ internal static class StreetFurniture
                         && at < section.To - 1
                         && BesideRoad(section, at, onRight, LampFromEdge) is var spot
                         && IsFree(spot.Place)
+                        && lit.TrueForAll(other => Vector3.Distance(other, spot.Place) > every * 0.7f)
                     )
                         return spot;
             return null;
