@@ -30,8 +30,8 @@ internal static partial class MissionCatalog
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 50).Pays(8_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 500).Pays(40_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 1000).Pays(40_000),
-            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 2000).Pays(60_000),
-            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(150_000, gems: 25),
+            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 2000).Pays(150_000),
+            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(400_000, gems: 25),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(50_000),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(120_000),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 10).Pays(300_000, gems: 20),
@@ -76,16 +76,16 @@ internal static partial class MissionCatalog
     {
         return
         [
-            Served(5, orders: 10, gems: 0),
-            Served(15, orders: 20, gems: 10),
-            Served(40, orders: 40, gems: 20),
-            Served(100, orders: 100, gems: 50),
+            Served(5, money: 0, orders: 10, gems: 0),
+            Served(15, money: 50_000, orders: 20, gems: 10),
+            Served(40, money: 250_000, orders: 40, gems: 20),
+            Served(100, money: 600_000, orders: 100, gems: 50),
         ];
 
-        static MissionData Served(int count, int orders, int gems) =>
+        static MissionData Served(int count, int money, int orders, int gems) =>
             Numbered("story_contracts", Look.Customer, CompleteContract, count)
                 .After(Step(Check.ContractActive))
-                .Pays(gems: gems, orders: orders);
+                .Pays(money, gems: gems, orders: orders);
     }
 
     private static MissionData[] CityAndPort() =>
@@ -93,13 +93,13 @@ internal static partial class MissionCatalog
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(30_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(50_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(60_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(80_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(160_000, gems: 25),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(100_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(200_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(500_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(60_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(100_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(200_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(400_000, gems: 40),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(150_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(400_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(1_000_000, gems: 40),
         ];
 
     private static MissionData[] Science() =>
@@ -114,17 +114,17 @@ internal static partial class MissionCatalog
         return
         [
             Make(Diesel, 96, "factory").Pays(25_000),
-            Make(HeavyFuelOil, 108, "factory").Pays(35_000),
-            Make(Bitumen, 132, "factory").Pays(50_000),
-            Make(Lubricants, 120, "factory").Pays(80_000),
+            Make(HeavyFuelOil, 108, "factory").Pays(60_000),
+            Make(Bitumen, 132, "factory").Pays(100_000),
+            Make(Lubricants, 120, "factory").Pays(200_000),
             Make(Pipes, 10, "workshop").Pays(20_000),
             Make(Candles, 20, "workshop").Pays(15_000),
             Make(Crate, 10, "workshop").Pays(20_000),
             Make(ConcreteBlock, 16, "workshop").Pays(15_000),
             Make(Stool, 15, "workshop").Pays(20_000),
             Make(Table, 10, "workshop").Pays(40_000),
-            Make(Asphalt, 30, "workshop").Pays(60_000),
-            Make(Steel, 10, "workshop").Pays(120_000),
+            Make(Asphalt, 30, "workshop").Pays(120_000),
+            Make(Steel, 10, "workshop").Pays(200_000),
             Make(TurboPump, 1, "workshop").Pays(gems: 60),
             Numbered("story_ore", Look.Goods("pickaxe", Ore), HarvestResource, 100).Of(Ore).Pays(40_000, exp: 500),
         ];

@@ -57,6 +57,7 @@ internal sealed partial class CareerPlayer
         }
         LetPass(Lab.PipelineRemainingSeconds);
         WaitFor(() => Lab.IsEntryResearched(Lab.EntryAt(entry)!), 5, "the research is done");
+        diary.Reward();
     }
 
     /// <summary>With the parts that the factory makes for it first. The goods wait there.</summary>

@@ -41,9 +41,13 @@ internal sealed partial class CareerPlayer
 
     private static bool CanSpare(int price) => Wallet.Money >= price + Reserve;
 
+    /// <summary>What the drivers have brought goes first, until the market takes it.</summary>
     private void SellALoad()
     {
-        LoadCrude(Bed.Capacity);
+        if (!Market.IsMarketUnlocked && Warehouse.GetAmount(ResourceType.Oil) >= Bed.Capacity)
+            LoadFromStock(ResourceType.Oil, Bed.Capacity);
+        else
+            LoadCrude(Bed.Capacity);
         DriveTo("refinery_sale");
         SellAtTerminal(Bed, null);
     }

@@ -42,6 +42,12 @@ internal sealed partial class CareerPlayer
 
     private void SellATankload()
     {
+        SellAtTerminal(null, FetchATankload());
+        diary.Count("tankloads sold");
+    }
+
+    private VehicleOilTank FetchATankload()
+    {
         var (tanker, rig) = (Tanker!, Rigs.MaxBy(static rig => rig.TankAmount)!);
         var tank = tanker.GetInChildren<VehicleOilTank>()!;
         if (!TryFill(tanker, tank, rig))
@@ -49,8 +55,7 @@ internal sealed partial class CareerPlayer
             diary.Count("second approaches to a bay");
             Must(TryFill(tanker, tank, rig), $"fill the tanker at {rig.Node.Name}");
         }
-        SellAtTerminal(null, tank);
-        diary.Count("tankloads sold");
+        return tank;
     }
 
     /// <summary>And drives to the sale, full or not.</summary>

@@ -10,6 +10,7 @@ internal sealed partial class CareerPlayer
     /// <summary>Metres a second, as the crow flies.</summary>
     private const double DrivingSpeed = 10,
         WalkingSpeed = 4;
+    private const float VehicleRoom = 12;
     private const double HandgripSeconds = 1.5,
         WindowSeconds = 10;
 
@@ -114,10 +115,12 @@ internal sealed partial class CareerPlayer
     }
 
     /// <summary>Lengthwise: across it, a long truck would stand in the wall.</summary>
-    private void DriveInto(Component bay)
+    private void DriveInto(Component bay) => DriveInto(bay, Truck);
+
+    private void DriveInto(Component bay, Node vehicle)
     {
         var runsSideways = bay.Node.Get<BoxCollider>() is { Size: var size } && size.X > size.Z;
-        DriveTo(bay.Node.Position, bay.Node.Rotation * Maths.Yaw(runsSideways ? 90 : 0));
+        Drive(vehicle, bay.Node.Position, bay.Node.Rotation * Maths.Yaw(runsSideways ? 90 : 0));
     }
 
     private void DriveTo(string placeId) => DriveTo(WorldMap.Plan.PlaceOf(placeId).Stop.Position, Quaternion.Identity);
@@ -126,10 +129,19 @@ internal sealed partial class CareerPlayer
 
     private void DriveTo(Vector3 place, Quaternion heading) => Drive(Truck, place, heading);
 
+    /// <summary>Two vehicles in one place would fly apart, so his other ones go home.</summary>
+    private static void ClearPlace(Vector3 place, Node truck)
+    {
+        foreach (var other in Garage.GetAllVehicles())
+            if (other != truck && Maths.FlatDistance(other.Position, place) < VehicleRoom)
+                Garage.MakeRoomFor(other);
+    }
+
     /// <summary>Never into the slope: a truck that falls through the ground is fetched to some road.</summary>
     private void Drive(Node truck, Vector3 place, Quaternion heading)
     {
         place.Y = Math.Max(place.Y, Content.Land.On(place.X, place.Z).Y);
+        ClearPlace(place, truck);
         Skip(Maths.FlatDistance(truck.Position, place) / DrivingSpeed);
         Veltra.Transport(truck.Get<Veltra_CarController>(), place + new Vector3(0, 0.3f, 0), heading);
         Player.Node.Position = place + Vector3.Transform(new Vector3(-2.5f, 0.2f, 0), heading);

@@ -79,14 +79,26 @@ internal sealed partial class CareerPlayer
             if (Refinery.GetLineReadyUnits(Refinery.GetLine(product)!) >= Bed.Capacity)
                 FetchProduct(product);
         SellSurplus();
-        if (Refinery.CrudeFreeSpace >= Bed.Capacity)
+        BringCrude(Scenes.Find<RefineryIntakeZone>()!);
+        foreach (var line in Refinery.Lines)
+            Refinery.TrySetValve(line, open: true);
+    }
+
+    /// <summary>By the tanker if a rig's tank is full.</summary>
+    private void BringCrude(RefineryIntakeZone intake)
+    {
+        if (IsTankloadReady() && Refinery.CrudeFreeSpace >= Rigs.Max(static rig => rig.TankAmount))
         {
-            var intake = Scenes.Find<RefineryIntakeZone>()!;
+            var tank = FetchATankload();
+            DriveInto(intake, Tanker!);
+            intake.OnDrainClicked();
+            WaitFor(() => !tank.HasOil, 60, "the refinery takes the tankload");
+        }
+        else if (Refinery.CrudeFreeSpace >= Bed.Capacity)
+        {
             LoadCrude(Bed.Capacity);
             UnloadIn(intake, intake.OnDrainClicked);
         }
-        foreach (var line in Refinery.Lines)
-            Refinery.TrySetValve(line, open: true);
     }
 
     private void FetchProduct(ResourceType product)
