@@ -74,7 +74,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool 
             SleepAtHome => SleepInMotel,
             OpenLootContainer => OpenContainer,
             HarvestResource => () => HarvestForStock(good, amount),
-            CraftResource when good == ResourceType.Gasoline => () => Refine(good, amount),
+            CraftResource when Refinery.GetLine(good) is not null => () => Refine(good, amount),
             CraftResource when Sources.ContainsKey(good) => () => MakeMaterial(good, amount),
             CraftResource => () => Manufacture(good, amount),
             ResearchResource => () => Research(Lab.FindEntryByResource(ResourceType.Diesel)),
