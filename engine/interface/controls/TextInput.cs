@@ -3,7 +3,6 @@ namespace Quarnby.Engine;
 /// <summary>A field that the player types into.</summary>
 public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
 {
-    private long _focusedOn = -1;
     private string? _offeredText;
 
     public static TextInput? Focused { get; private set; }
@@ -74,8 +73,7 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
             return;
         foreach (var pointer in Input.Pointers)
         {
-            // A quick click presses and releases in one frame, and what it opened may have put the typing here.
-            if (!pointer.WasPressed || _focusedOn == Time.FrameNumber || Interface.At(pointer.Position)?.Node.IsBelow(Node) == true)
+            if (!pointer.WasPressed || Interface.At(pointer.Position)?.Node.IsBelow(Node) == true)
                 continue;
             Blur();
             return;
@@ -93,7 +91,7 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
             return;
         Focused.Live?.Blur();
         Focused = this;
-        (_focusedOn, _offeredText) = (Time.FrameNumber, Text);
+        _offeredText = Text;
         Input.WantsText = true;
         // What is typed must not steer the truck.
         Input.HoldBack(this);
