@@ -67,7 +67,8 @@ public sealed partial class FtueNeedHints
         if (Array.Find(HudParts, part => !IsShown(part.Id) && IsDue(part)) is not { } next)
             return;
         _nextPartAt = Time.RealNow + BetweenPartsSeconds;
-        if (next.Text is null)
+        // What joins only because the player has got far would say what isn't so: that oil has come, or that he has vouchers.
+        if (next.Text is null || !next.Matters())
             MarkShown(next.Id);
         else
             ShowOnHud(next.Id, next.Text(), FindHudPart(next.Id), FtueHighlightId.GenericFrame);
