@@ -85,10 +85,7 @@ public sealed partial class ManagementOverviewUI : Widget
                 Loc.GetOr("mgmt_att_act_refuel", "Заправить · ${0}", $"{item.Cost:N0}"),
                 AtRig(item, static rig => RigRemoteActions.RefuelToFull(rig, RigRemoteActions.FuelPricePerLiter))
             ),
-            Kind.RigPadFull when hasLandman && driverReady => (
-                Loc.GetOr("mgmt_rig_send", "Отправить"),
-                AtRig(item, RigRemoteActions.SendToWarehouse)
-            ),
+            Kind.RigPadFull when hasLandman && driverReady => (RigRemoteActions.SendLabel, AtRig(item, RigRemoteActions.SendToWarehouse)),
             Kind.RigStopped when hasLandman => (Loc.GetOr("mgmt_rig_start", "Запустить"), AtRig(item, RigRemoteActions.Start)),
             Kind.RigBroken or Kind.RigNoFuel or Kind.RigPadFull or Kind.RigStopped => (
                 Loc.GetOr("mgmt_att_act_rigs", "К вышкам"),

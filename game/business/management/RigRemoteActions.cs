@@ -11,6 +11,12 @@ public static class RigRemoteActions
     public static int FuelPricePerLiter => Math.Max(1, GameBalanceConfig.Instance.rigFuelPricePerLiter);
     public static bool HasLandman => StaffManager.Instance is { HasLandman: true };
 
+    /// <summary>With what a run costs.</summary>
+    public static string SendLabel =>
+        StaffManager.Instance?.GetDeliveryOrdersCost() is > 0 and var vouchers
+            ? Loc.Get("mgmt_rig_send_cost", vouchers)
+            : Loc.GetOr("mgmt_rig_send", "Отправить");
+
     public static string? RigId(OilRigController? rig) => rig.Live is { } live ? live.Get<OilRigIdentity>()?.RigId ?? live.Node.Name : null;
 
     public static int RefuelToFullCost(OilRigController? rig, int pricePerLiter) =>

@@ -98,7 +98,7 @@ public sealed class VehicleCargoWorldUI : Component
     private bool ShouldShow(Camera? camera)
     {
         var distanceSqr = camera is null ? float.PositiveInfinity : Vector3.DistanceSquared(camera.Node.Position, Node.Position);
-        if (distanceSqr > _maxVisibleSqr || distanceSqr < MinVisibleSqr)
+        if (distanceSqr > _maxVisibleSqr || distanceSqr < MinVisibleSqr || RefuelProgressWorldUI.Instance?.TellsOf(Node) == true)
             return false;
         var speedSqr = _body.Live?.Velocity.LengthSquared() ?? 0;
         _movingHidden = _movingHidden ? speedSqr >= ShowSpeedSqr : speedSqr > HideSpeedSqr;

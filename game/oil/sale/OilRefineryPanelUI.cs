@@ -98,9 +98,9 @@ public sealed partial class OilRefineryPanelUI : WindowPanel
         ShowTrend(data.PriceTrend);
         timerText.Show(Loc.Get("refinery_update_timer", data.TimeUntilPriceUpdate));
 
-        cargoCountText.Show($"{data.BarrelCount} / {data.CargoCapacity}");
+        cargoCountText.Show($"{data.TotalOilAmount} / {data.TotalCapacity}");
         oilAmountText.Show(Loc.Get("refinery_oil_units", data.TotalOilAmount));
-        (cargoSlider.Max, cargoSlider.Value) = (Math.Max(1, data.CargoCapacity), data.BarrelCount);
+        (cargoSlider.Max, cargoSlider.Value) = (Math.Max(1, data.TotalCapacity), data.TotalOilAmount);
         tankAmountText.Node.IsActive = data.TankAmount > 0;
         tankAmountText.Show(Loc.GetOr("refinery_tank_units", "Цистерна: {0}", data.TankAmount));
 

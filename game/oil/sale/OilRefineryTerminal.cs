@@ -64,6 +64,7 @@ public sealed partial class OilRefineryTerminal : Component
             BarrelCount = _vehicle.Live?.TotalOilAmount ?? 0,
             CargoCapacity = _vehicle.Live?.Capacity ?? 0,
             TankAmount = _tank.Live?.OilUnits ?? 0,
+            TankCapacity = _tank.Live?.Capacity ?? 0,
         };
     }
 

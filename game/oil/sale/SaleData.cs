@@ -23,8 +23,10 @@ public sealed record SaleData
     public int BarrelCount { get; init; }
     public int CargoCapacity { get; init; }
     public int TankAmount { get; init; }
+    public int TankCapacity { get; init; }
 
     public int TotalOilAmount => BarrelCount + TankAmount;
+    public int TotalCapacity => CargoCapacity + TankCapacity;
     public int BaseTotal => BasePricePerUnit * TotalOilAmount;
     public int BonusAmount => IsHighDemand ? Maths.Round(BonusPercent / 100f * BaseTotal) : 0;
     public int FinalTotal => TotalOilAmount * PricePerUnit;

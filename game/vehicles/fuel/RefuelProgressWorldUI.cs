@@ -35,6 +35,9 @@ public sealed class RefuelProgressWorldUI : Manager<RefuelProgressWorldUI>
             Node.Rotation = Maths.LookRotation(Node.Position - camera.Node.Position);
     }
 
+    /// <summary>True while it stands above the vehicle of this part.</summary>
+    public bool TellsOf(Node part) => _target.Live is { } vehicle && part.IsBelow(vehicle);
+
     public void Show(Node target)
     {
         _hiding?.Stop();

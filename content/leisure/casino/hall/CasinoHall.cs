@@ -86,7 +86,7 @@ internal sealed class CasinoHall : InteriorScene
     {
         foreach (var x in (float[])[4, 8, Width - 8, Width - 4])
             HallFurniture.Sofa.PutInside(hall, x, 0.6f);
-        foreach (var x in (float[])[0.8f, 6, Middle - 2.4f, Middle + 2.4f, Width - 6, Width - 0.8f])
+        foreach (var x in (float[])[0.8f, 6, Width - 6, Width - 0.8f])
             HallFurniture.Palm.PutInside(hall, x, 0.8f, x * 40);
         foreach (var x in (float[])[0.9f, 10.25f, 15.75f, Width - 0.9f])
             HallFurniture.Palm.PutInside(hall, x, Depth - 0.9f, x * 40);

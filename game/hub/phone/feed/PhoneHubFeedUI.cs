@@ -141,7 +141,7 @@ public sealed class PhoneHubFeedUI : Widget
                 () => RigRemoteActions.RefuelToFull(rig, RigRemoteActions.FuelPricePerLiter)
             ),
             ManagementAttention.Kind.RigPadFull when means.DriverReady => (
-                Loc.GetOr("mgmt_rig_send", "Отправить"),
+                RigRemoteActions.SendLabel,
                 () => RigRemoteActions.SendToWarehouse(rig)
             ),
             ManagementAttention.Kind.RigStopped => (Loc.GetOr("mgmt_rig_start", "Запустить"), () => RigRemoteActions.Start(rig)),
