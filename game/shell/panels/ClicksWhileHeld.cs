@@ -11,6 +11,7 @@ public sealed class ClicksWhileHeld : Component
         var button = Get<Button>()!;
         var isHeld =
             button.CurrentState == ControlState.Pressed
+            || (Get<ButtonKey>() is { } key && Modal.LetsKeysReach(Node) && (Input.IsHeld(key.Key) || Input.IsHeld(key.GamepadKey)))
             || (Interface.Selected == button && (Input.IsHeld(Key.Enter) || Input.IsHeld(Key.PadEnter) || Input.IsHeld(Key.GamepadSouth)));
         // The press itself is the button's own.
         if (_repeat.Fires(isHeld) && _wasHeld)

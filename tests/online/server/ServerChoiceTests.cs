@@ -63,6 +63,19 @@ public sealed class ServerChoiceTests
     }
 
     [Fact]
+    public void A_gamepad_empties_the_old_address_by_holding_one_button()
+    {
+        using var stage = Stage.AtMenu(online: true);
+        stage.Run(2.5);
+        var choice = SettingsPanelUI.Instance!.serverPanel!;
+        choice.OpenForAddress();
+        choice.addressInput.Text = "0123456789";
+        stage.Press(Key.GamepadUp);
+        stage.Hold(Key.GamepadWest, 1.8f);
+        Assert.Equal("", choice.addressInput.Text);
+    }
+
+    [Fact]
     public void A_server_that_stops_in_mid_play_is_told_of_and_found_again()
     {
         using var stage = Stage.NewGame(elsewhere: true);

@@ -10,6 +10,7 @@ public sealed partial class FriendsRoomPanelUI
 
     private readonly Dictionary<string, RoomListing> _rooms = [];
     private int _reconnectAttempts;
+    private bool _hasOfferedRoom;
     private Routine? _reconnectRoutine;
 
     private static string YourRoom => Loc.GetOr("mp_friends_your_room", "Ваша комната");
@@ -88,10 +89,21 @@ public sealed partial class FriendsRoomPanelUI
             .ThenBy(static room => room.Name, StringComparer.Ordinal);
         rows.Show(sorted, ShowRoom);
         placeholderRoot.IsActive = rows.Count == 0;
+        OfferFirstRoom();
         listPlaceholder.Text =
             Rooms.InLobby ? Loc.GetOr("mp_friends_no_rooms", "Открытых комнат нет — создайте свою!")
             : ServerLink.IsUp ? Loc.GetOr("mp_friends_status_connecting", "Подключение к серверу…")
             : LinkTexts.Help;
+    }
+
+    /// <summary>Whoever finds a friend's room hardly wants one of his own.</summary>
+    private void OfferFirstRoom()
+    {
+        if (_hasOfferedRoom || rows.Count == 0)
+            return;
+        _hasOfferedRoom = true;
+        if (Interface.Selected == createButton && rows[0].joinButton.IsUsable)
+            StartKeysAt(rows[0].joinButton);
     }
 
     private void ShowRoom(FriendsRoomRowUI row, RoomListing room)

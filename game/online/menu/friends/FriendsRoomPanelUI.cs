@@ -65,7 +65,7 @@ public sealed partial class FriendsRoomPanelUI : WindowPanel<FriendsRoomPanelUI>
         feedbackText.ShowOrHide(null);
         SetStarting(false);
         ShowMode();
-        _reconnectAttempts = 0;
+        (_reconnectAttempts, _hasOfferedRoom) = (0, false);
         if (HasOthers)
             EnsureLobby();
         StartKeysAt(

@@ -53,7 +53,6 @@ public sealed class FriendsRoomTests
             hers.Hold(InputAxis.GamepadRightTrigger, 1, 0.1f);
             hers.RunUntil(() => hers.Sees(Loc.Get("mp_friends_room_of", "Ada")), within: 8);
             hers.Run(0.3);
-            hers.SelectByGamepad(Panel.rows[0].joinButton);
             hers.Press(Key.GamepadSouth);
         });
         stage.AwaitRoomWith(friend);
