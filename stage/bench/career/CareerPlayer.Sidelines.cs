@@ -28,6 +28,7 @@ internal sealed partial class CareerPlayer
             ("a tanker", CanHaveTanker, BuyTanker),
             ("a larger tanker", CanHaveLargeTanker, BuyLargeTanker),
             ("another driver", CanHaveAnotherDriver, HireAnotherDriver),
+            ("an operator for the station", CanHireOperator, HireOperator),
             ("a larger truck", static () => NextTruck() is not null, BuyNextTruck),
             ("a flat", static () => !Flats.HasApartment && CanSpare(FlatPrice), BuyFlat),
             ("furniture", () => IsNew("furniture") && Flats.HasApartment && CanSpare(FurniturePrice), Furnish),

@@ -50,6 +50,15 @@ internal sealed partial class CareerPlayer
         CloseWindows();
     }
 
+    private static bool CanHireOperator() =>
+        GasStationBusinessManager.Instance is { IsOwned: true, OperatorHired: false } station && CanSpare(2 * station.OperatorHireCost);
+
+    private void HireOperator()
+    {
+        Must(GasStationBusinessManager.Instance!.TryHireOperator(out var refusal), "hire an operator", refusal);
+        Skip(WindowSeconds);
+    }
+
     private void BuyStation()
     {
         Afford(Balance.gasStationPurchaseCost);

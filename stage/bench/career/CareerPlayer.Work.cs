@@ -105,10 +105,7 @@ internal sealed partial class CareerPlayer
     {
         DriveInto(Scenes.Find<RefineryLoadingZone>()!);
         Must(Refinery.LoadVehicle(Refinery.GetLine(product)!, Bed, Bed.Capacity) > 0, $"load the {product}");
-        if (
-            product == ResourceType.Gasoline
-            && GasStationBusinessManager.Instance is { IsSelling: true } or { IsOwned: true, OperatorHired: true }
-        )
+        if (product == ResourceType.Gasoline && GasStationBusinessManager.Instance is { OperatorHired: true })
         {
             var bay = Scenes.Find<GasStationFuelDropZone>()!;
             DriveInto(bay);
