@@ -54,8 +54,10 @@ internal sealed class ChatCorner : Component
         var hasBox = room >= TalkLayout.Size && !isInTheWay;
         box.Scale = hasBox ? Vector2.One : Vector2.Zero;
         talk.Node.Rect.Position =
-            isDriving && !isTouched && !hasAdvice && !hasBox
-                ? new(BesideInstruments, Theme.ScreenEdge)
+            isDriving && !hasAdvice && !hasBox
+                ? isTouched
+                    ? corner
+                    : new(BesideInstruments, Theme.ScreenEdge)
                 : corner with
                 {
                     X = Math.Max(TalkLeft(corner.X), isDriving && hasAdvice ? BesideAdvisor : 0),
