@@ -39,7 +39,10 @@ public sealed partial class IAPManager
 
     /// <summary>Paid from the menu, where no game could take it yet.</summary>
     public bool AwaitsGame(string? productId) =>
-        IsInitialized && IsConsumableCatalogProduct(productId) && billing.ProductOf(productId!) is { HasReceipt: true };
+        IsInitialized
+        && IsConsumableCatalogProduct(productId)
+        && billing.ProductOf(productId!) is { HasReceipt: true }
+        && SaveManager.Instance?.PeekSlotData(SaveManager.MainSlotId) is null;
 
     public int CountActiveVipSubscription() => RegisteredVipProductId.Length > 0 && VipManager.IsStoreBackedActive ? 1 : 0;
 

@@ -120,6 +120,8 @@ internal sealed class HighlightWalk(Stage stage)
         WarehouseTransferPanelUI.Instance!.Open(Pickup.GetInChildren<VehicleCargo>());
         Follow(Id.WarehouseUnloadAll);
         CloseWindows();
+        // Both may have joined the HUD by themselves on the way.
+        Hints.LoadFromSave(null);
         Assert.True(Hints.Trigger(FtueNeedHints.HintHudStaff) && Hints.Trigger(FtueNeedHints.HintHudWarehouse));
         See(Id.HudStaffCounter, Id.HudWarehouseCounter);
     }
