@@ -53,7 +53,10 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
     public FistFightConfig Config => FistFightConfig.Get();
 
     private static bool IsOnFoot =>
-        LocalPlayerRig.PlayerTransform is not null && CarEnterExit.CurrentDrivenCar is null && !PassengerRideController.IsRiding;
+        LocalPlayerRig.PlayerTransform is not null
+        && CarEnterExit.CurrentDrivenCar is null
+        && !PassengerRideController.IsRiding
+        && SleepManager.Instance is not { IsSleeping: true };
     private RemoteAvatarView? OpponentView => RemoteAvatarView.FindByActor(OpponentActor);
 
     protected override void Created()

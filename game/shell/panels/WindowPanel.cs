@@ -6,6 +6,8 @@ namespace Quarnby;
 /// </summary>
 public abstract class WindowPanel : Widget
 {
+    private const int MostSteps = 3;
+
     public WindowFrame window = null!;
 
     private readonly WalkingLock _walking = new();
@@ -45,7 +47,9 @@ public abstract class WindowPanel : Widget
             if (modal.Node.GetInParents<WindowPanel>() is { } panel)
                 panel.Leave();
             else
-                modal.RequestClose();
+                // Furnishing puts the piece in hand back first, and goes with the next step.
+                for (var steps = 0; steps < MostSteps && modal.IsActiveAndEnabled; steps++)
+                    modal.RequestClose();
     }
 
     /// <summary>Does no harm to a window that is closed already.</summary>

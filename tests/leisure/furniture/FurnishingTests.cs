@@ -56,6 +56,19 @@ public sealed class FurnishingTests
     }
 
     [Fact]
+    public void Who_is_called_to_a_duel_with_a_piece_in_hand_stands_in_his_flat_again()
+    {
+        using var stage = AtHome(tier: 2);
+        stage.Furnish();
+        stage.Tap(Item("sofa").DisplayName);
+        Assert.Equal(EditState.Placing, Mode.State);
+        WindowPanel.LeaveAll();
+        stage.Run(0.5);
+        Assert.False(Mode.IsActive || Input.IsHeldBack);
+        Assert.Equal("", Section.decor);
+    }
+
+    [Fact]
     public void A_gamepad_places_on_the_terrace_stores_and_takes_from_the_storage()
     {
         using var stage = AtHome(tier: 2);
