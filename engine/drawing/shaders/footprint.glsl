@@ -34,5 +34,5 @@ void main() {
     float soft = 0.12 + 0.5 * gap;
     vec2 below = smoothstep(size.xz + soft, size.xz - soft, abs(seen.xz));
     float far = min(1.0, gap / size.y);
-    shown = vec4(1.0 - strength * below.x * below.y * (1.0 - far * far) * smoothstep(0.2, 0.0, seen.y));
+    shown = vec4(1.0 - strength * below.x * below.y * (1.0 - far * far) * (1.0 - smoothstep(0.0, 0.2, seen.y)));
 }

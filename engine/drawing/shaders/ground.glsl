@@ -26,7 +26,7 @@ float tracksAt(vec2 p, vec2 along, float spacing, float bend) {
     float way = dot(p, along);
     float across = dot(p, vec2(-along.y, along.x)) + bend * sin(way * 0.043) + 0.35 * bend * sin(way * 0.11 + 1.7);
     float lane = abs(abs(fract(across / spacing) - 0.5) * spacing - 0.82);
-    return smoothstep(0.19, 0.09, lane);
+    return 1.0 - smoothstep(0.09, 0.19, lane);
 }
 
 void main() {
@@ -40,13 +40,13 @@ void main() {
     float soil = 1.0 - kind.z;
     albedo *= 1.0 + (0.06 + 0.22 * soil) * (wide.r - 0.5);
     if (distance < 60.0) {
-        float near = smoothstep(60.0, 8.0, distance);
+        float near = 1.0 - smoothstep(8.0, 60.0, distance);
         vec4 fine = texture(noise, position.xz * 0.17);
         vec4 grit = texture(noise, position.zx * 0.51);
-        albedo *= 1.0 + near * ((0.05 + 0.15 * soil) * (fine.g - 0.5) + (0.08 + 0.16 * soil) * (grit.r - 0.5) + smoothstep(18.0, 4.0, distance) * (0.25 + 0.35 * soil) * (grit.a - 0.5));
+        albedo *= 1.0 + near * ((0.05 + 0.15 * soil) * (fine.g - 0.5) + (0.08 + 0.16 * soil) * (grit.r - 0.5) + (1.0 - smoothstep(4.0, 18.0, distance)) * (0.25 + 0.35 * soil) * (grit.a - 0.5));
 
         // Pebbles lie in patches where it isn't green, light above and dark where they meet the soil.
-        float patches = smoothstep(0.58, 0.80, fine.r * 0.45 + wide.g * 0.55 + kind.x * 0.12) * smoothstep(26.0, 7.0, distance) * soil * smoothstep(0.8, 1.2, color.r / color.g);
+        float patches = smoothstep(0.58, 0.80, fine.r * 0.45 + wide.g * 0.55 + kind.x * 0.12) * (1.0 - smoothstep(7.0, 26.0, distance)) * soil * smoothstep(0.8, 1.2, color.r / color.g);
         float pebble = grit.b * patches;
         albedo *= 1.0 - 0.10 * smoothstep(0.0, 0.2, pebble);
         albedo = mix(albedo, vec3(0.52, 0.42, 0.30) * (0.7 + 0.5 * fine.g), 0.7 * smoothstep(0.2, 0.45, pebble));

@@ -17,7 +17,7 @@ float starAt(vec3 d) {
     float chance = fract(sin(dot(cell, vec3(12.9898, 78.233, 37.719))) * 43758.5453);
     if (chance < 0.9925) return 0.0;
     float off = length(fract(d * 190.0) - 0.5);
-    return smoothstep(0.32, 0.05, off) * (0.4 + 90.0 * (chance - 0.9925));
+    return (1.0 - smoothstep(0.05, 0.32, off)) * (0.4 + 90.0 * (chance - 0.9925));
 }
 
 void main() {

@@ -100,8 +100,8 @@ void main() {
         // Hair lines along the vehicle, in patches that spread as it ages.
         float lines = texture(noise, vec2((worn.z + worn.x) * 0.07, worn.y * 0.9 + worn.x * 0.13)).g;
         float spread = smoothstep(0.0, 0.15, grime.g - 0.85 + 0.5 * _VehicleScratch.x) * min(1.0, _VehicleScratch.x * 4.0);
-        float scratch = smoothstep(0.045, 0.01, abs(lines - 0.5)) * spread;
-        float dirt = _VehicleDirt.x * smoothstep(0.75, 0.15, grime.r * 0.5 + worn.y * 0.28);
+        float scratch = (1.0 - smoothstep(0.01, 0.045, abs(lines - 0.5))) * spread;
+        float dirt = _VehicleDirt.x * (1.0 - smoothstep(0.15, 0.75, grime.r * 0.5 + worn.y * 0.28));
         albedo = mix(mix(albedo, vec3(0.30), scratch * 0.6), vec3(0.24, 0.16, 0.09), dirt * 0.85);
         gloss *= 1.0 - 0.85 * max(dirt, scratch * 0.5);
     }

@@ -23,7 +23,7 @@ void main() {
     vec4 swell = texture(noise, position.xz * 0.017 + vec2(0.006, 0.004) * t);
     vec4 waves = texture(noise, position.xz * 0.071 - vec2(0.013, 0.006) * t);
     vec4 ripples = texture(noise, position.zx * 0.23 + vec2(0.021, -0.017) * t);
-    vec2 slope = (swell.rg - 0.5) * 0.30 + (waves.gr - 0.5) * 0.34 + (ripples.rg - 0.5) * (0.30 * smoothstep(260.0, 20.0, distance));
+    vec2 slope = (swell.rg - 0.5) * 0.30 + (waves.gr - 0.5) * 0.34 + (ripples.rg - 0.5) * (0.30 * (1.0 - smoothstep(20.0, 260.0, distance)));
     slope *= mix(1.0, 0.35, smoothstep(120.0, 900.0, distance));
     vec3 n = normalize(vec3(slope.x, 1.0, slope.y));
 
@@ -38,8 +38,8 @@ void main() {
     light += sunLight.rgb * (pow(shine, 260.0) * 2.2 + pow(shine, 40.0) * 0.12) * lit;
 
     // Crests by poster rule: flat shapes with a clear edge.
-    float crest = smoothstep(0.60, 0.64, waves.r * 0.55 + ripples.g * 0.45) * smoothstep(420.0, 60.0, distance);
-    float foam = max(smoothstep(0.30, 0.0, color.a + (waves.b - 0.5) * 0.30 + sin(t * 0.8 + swell.r * 9.0) * 0.05), crest * 0.28);
+    float crest = smoothstep(0.60, 0.64, waves.r * 0.55 + ripples.g * 0.45) * (1.0 - smoothstep(60.0, 420.0, distance));
+    float foam = max(1.0 - smoothstep(0.0, 0.30, color.a + (waves.b - 0.5) * 0.30 + sin(t * 0.8 + swell.r * 9.0) * 0.05), crest * 0.28);
     vec3 white = vec3(0.85, 0.9, 0.9) * (sunLight.rgb * (0.25 + 0.55 * sun.y) * lit + skyAmbient.rgb);
     light = mix(light, white, clamp(foam, 0.0, 1.0) * 0.9);
     shown = vec4(tone(throughAir(light, toPoint, position.y)), min(0.5, pow(shine, 260.0)));
