@@ -33,6 +33,8 @@ internal static class Quay
             Port.Stack(field, Land.On(x, z + (x > 800 ? 14 : 0)), 0, 1 + ((int)(x + z) % 3));
         Put(field, StreetProps.YardLamp, 579, 686, 180);
         Put(field, StreetProps.YardLamp, 858, 686, 180);
+        foreach (var (x, z) in ((float, float)[])[(552, 655), (603, 685.5f), (889, 649)])
+            Put(field, RefineryModels.Floodlights, x, z, 30);
     }
 
     public static IEnumerable<Haunt> Dockers()
