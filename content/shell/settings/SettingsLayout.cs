@@ -36,7 +36,9 @@ internal static partial class SettingsLayout
         Column[] pages = [.. sections.Select(static s => s.Page.Named("Section_" + s.Key))];
         ui.sections = Tabs(Column(Gap, [.. sections.Select(static s => Tab(s.Icon, s.Key).Width(TabWidth))]), pages);
         ui.resetButton = SideButton("settings_reset", "undo").Named("Reset");
-        ui.exitToMenuButton = SideButton("settings_exit_to_menu", "exit").Named("ExitToMenu").Keyed(Key.None, Key.GamepadSelect);
+        ui.exitToMenuButton = SideButton("settings_exit_to_menu", "exit")
+            .Named("ExitToMenu")
+            .Holding(PadCap(Key.GamepadSelect).At(Anchor.TopRight, -6, -10));
         ui.exitToMenuButton.Node.IsActive = isInWorld;
         ui.languagePanel = LanguageLayout.Panel();
         var side = Column(Gap, ui.sections, Space(), ui.resetButton, ui.exitToMenuButton).Width(TabWidth);

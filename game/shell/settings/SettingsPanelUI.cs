@@ -40,6 +40,13 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
         window.start = sections.tabs[0];
     }
 
+    // It only leads there: a careless press must not end the game.
+    protected override void Frame()
+    {
+        if (IsOpen && exitToMenuButton.IsUsable && Modal.LetsKeysReach(panelRoot) && Input.Take(Key.GamepadSelect))
+            Interface.Selected = exitToMenuButton;
+    }
+
     // Late, after all who would close something with it.
     protected override void LateFrame()
     {

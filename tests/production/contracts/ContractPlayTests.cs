@@ -170,6 +170,21 @@ public sealed class ContractPlayTests
         Assert.Equal(before + (times * pay), Money);
     }
 
+    [Fact]
+    public void A_contract_that_ends_during_the_video_is_offered_after_it()
+    {
+        using var stage = Stage.NewGame();
+        LoadRunning((Buyer, First, 4));
+        stage.Run(1);
+        stage.Press(Key.Y);
+        stage.Run(1);
+        LoadRunning((Buyer, First, 4));
+        stage.Run(9);
+        Assert.True(Scenes.Find<ContractDoubleRewardUI>()!.IsPanelVisible);
+        stage.Run(14);
+        Assert.False(Scenes.Find<ContractDoubleRewardUI>()!.IsPanelVisible);
+    }
+
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]

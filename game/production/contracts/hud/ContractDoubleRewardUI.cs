@@ -18,7 +18,8 @@ public sealed class ContractDoubleRewardUI : Widget
     /// <summary>0: it stays.</summary>
     public float autoCloseSeconds = 12;
 
-    private int _pendingMoney;
+    private int _pendingMoney,
+        _nextMoney;
     private double _quietSince;
 
     /// <summary>From the tap until the video answers.</summary>
@@ -50,6 +51,8 @@ public sealed class ContractDoubleRewardUI : Widget
                 $"[ContractDoubleRewardUI] Колбэк рекламы не пришёл за {AdFlightMaxSeconds:F0} с — автозакрытие оффера возобновлено."
             );
         }
+        if (_nextMoney > 0 && !IsAdBusy && !IsPanelVisible)
+            Offer(_nextMoney);
         if (!IsPanelVisible)
             return;
         // Behind a window, as after a hand-over on the board, it can't be answered yet.
@@ -59,11 +62,20 @@ public sealed class ContractDoubleRewardUI : Widget
             ClosePanel();
     }
 
+    /// <summary>A video under way pays the sum that it was started for, so the next offer waits for its end.</summary>
     private void Offer(ContractRuntime contract)
     {
         var money = contract.PaidMoney > 0 ? contract.PaidMoney : contract.Data.rewardMoney;
-        // A video under way pays the sum that it was started for.
-        if (money < 1 || IsAdBusy || RewardedPointsManager.Instance is not { } points)
+        if (IsAdBusy)
+            _nextMoney = money;
+        else if (money > 0)
+            Offer(money);
+    }
+
+    private void Offer(int money)
+    {
+        _nextMoney = 0;
+        if (RewardedPointsManager.Instance is not { } points)
             return;
         if (!points.IsPointVisible(Point) || points.GetRemainingToday(Point) < 1)
             return;
