@@ -38,7 +38,10 @@ internal sealed partial class CareerPlayer
         var (wasAtLongJob, end) = (_isAtLongJob, diary.PlayedSeconds + seconds + 1);
         _isAtLongJob = true;
         while (diary.PlayedSeconds < end)
+        {
             DoNextJob();
+            ClaimRewards();
+        }
         _isAtLongJob = wasAtLongJob;
     }
 

@@ -55,13 +55,15 @@ public sealed class ResearchPlayTests : IDisposable
     [Fact]
     public void Two_are_queued_and_one_cancelled_and_after_two_hours_the_refinery_makes_diesel()
     {
-        var money = _stage.Earn(835_000);
+        string[] ordered = [Diesel, Petrochem, Hfo];
+        var (costs, refund) = (Manager.PermitCost + ordered.Sum(CostOf), CostOf(Petrochem));
+        var money = _stage.Earn(costs);
         Assert.False(Plant.TrySetValve(DieselLine, open: true));
         TalkToScientist(Key.E);
         _stage.Tap("BuyResearchPermit");
-        foreach (var id in (string[])[Diesel, Petrochem, Hfo])
+        foreach (var id in ordered)
             _stage.Order(id);
-        Assert.Equal(money - 835_000, Wallet.Money);
+        Assert.Equal(money - costs, Wallet.Money);
         _stage.Tap("Unqueue1");
         _stage.Run(0.1);
         Assert.StartsWith("Taken out of the queue", Window.message.text.Text);
@@ -70,7 +72,7 @@ public sealed class ResearchPlayTests : IDisposable
         _stage.Run(1);
         _stage.Kill();
         _stage.Run(1);
-        Assert.Equal((money - 585_000, false), (Wallet.Money, Manager.IsResearching));
+        Assert.Equal((money - costs + refund, false), (Wallet.Money, Manager.IsResearching));
         Assert.Equal([Researched, Available, Researched], new[] { Diesel, Petrochem, Hfo }.Select(StateOf));
         Assert.Equal(2, NewsFeedManager.Instance!.GetSaveData().items.Count(static item => item.title == "Research complete!"));
 
@@ -82,6 +84,8 @@ public sealed class ResearchPlayTests : IDisposable
         _stage.Run(0.5);
         Assert.True(Plant.HasProductToTake(DieselLine));
     }
+
+    private static int CostOf(string nodeId) => Manager.GetEntryCost(Manager.FindEntryById(nodeId));
 
     [Fact]
     public void Every_node_can_be_reached_and_opens_what_was_shut_before()
