@@ -15,7 +15,8 @@ public static class RigNames
         var name = rawName ?? "";
         if (name.EndsWith(CloneSuffix, StringComparison.Ordinal))
             name = name[..^CloneSuffix.Length];
-        if (name == FirstRig)
+        // Its id in the save is written small.
+        if (name.Equals(FirstRig, StringComparison.OrdinalIgnoreCase))
             return Numbered(1);
         var digits = name.Length - name.AsSpan().TrimEnd("0123456789").Length;
         return

@@ -91,6 +91,7 @@ public sealed class RigUpgradeTests : IDisposable
     [InlineData("Rig007", "Вышка 7")]
     [InlineData("Rig_99999999999", "Нефтевышка")]
     [InlineData("Rig_First", "Вышка 1")]
+    [InlineData("rig_first", "Вышка 1")]
     [InlineData(null, "Нефтевышка")]
     public void A_rig_is_called_by_its_number(string? name, string shown) => Assert.Equal(shown, RigNames.Display(name));
 }
