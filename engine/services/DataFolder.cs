@@ -55,21 +55,29 @@ public static class DataFolder
         Move(fresh, path);
     }
 
-    /// <summary>Puts one file in the place of another, also when a virus scanner or a backup holds one of them for a moment.</summary>
-    public static void Move(string from, string to)
+    /// <summary>Puts one file in the place of another.</summary>
+    public static void Move(string from, string to) => Insist(from, () => File.Move(from, to, overwrite: true));
+
+    public static string Read(string path)
+    {
+        var text = "";
+        Insist(path, () => text = File.ReadAllText(path, Utf8));
+        return text;
+    }
+
+    /// <summary>Tries again for a moment: a virus scanner or a backup may hold the file.</summary>
+    private static void Insist(string file, Action step)
     {
         for (var began = Stopwatch.GetTimestamp(); ; Thread.Sleep(RetryMilliseconds))
             try
             {
-                File.Move(from, to, overwrite: true);
+                step();
                 return;
             }
             catch (Exception failure)
                 when (failure is IOException or UnauthorizedAccessException
-                    && File.Exists(from)
+                    && File.Exists(file)
                     && Stopwatch.GetElapsedTime(began) < Patience
                 ) { }
     }
-
-    public static string Read(string path) => File.ReadAllText(path, Utf8);
 }

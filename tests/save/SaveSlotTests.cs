@@ -90,6 +90,22 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_another_program_holds_for_a_moment_is_read_all_the_same()
+    {
+        SaveTwoSessions();
+        var held = new FileStream(_game.SlotFile, FileMode.Open, FileAccess.Read, FileShare.None);
+        var release = new Thread(() =>
+        {
+            Thread.Sleep(100);
+            held.Dispose();
+        });
+        release.Start();
+        Assert.True(_game.Continue());
+        release.Join();
+        Assert.Equal(2, SavedGame.Wallet.Money);
+    }
+
+    [Fact]
     public void A_full_disk_costs_the_new_save_and_not_the_old_one()
     {
         SaveTwoSessions();
