@@ -25,7 +25,10 @@ internal sealed partial class CareerPlayer
             LoadCrude(missing);
             UnloadIn(intake, intake.OnDrainClicked);
         }
-        Must(Refinery.TrySetValve(line, open: true), "open the valve");
+        // The open lines share the time and the crude.
+        foreach (var other in Refinery.Lines)
+            Refinery.TrySetValve(other, open: other.Product == product);
+        Must(Refinery.IsLineUnlocked(Refinery.GetLine(product)), $"make {product}");
         LetPass((batches * Refinery.GetCycleSeconds(line.recipe)) + 5);
         while (Refinery.HasProductToTake(Refinery.GetLine(product)))
         {
