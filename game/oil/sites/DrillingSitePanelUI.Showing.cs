@@ -111,7 +111,9 @@ public sealed partial class DrillingSitePanelUI
             return;
         _shownPercent = percent;
         progressText.Show(
-            Loc.Line($"{Loc.Get(site.State == DrillingSiteState.Empty ? "rig_purchase_scouting" : "rig_purchase_building")}... {percent}%")
+            Loc.Line(
+                $"{Loc.Get(site.State == DrillingSiteState.Empty ? "rig_purchase_scouting" : "rig_purchase_building")}... {Percents.Of(percent)}"
+            )
         );
     }
 

@@ -16,13 +16,13 @@ public static class LinkTexts
             (LinkStatus.NoServer, false) => Loc.GetOr("server_status_none", "Игра в одиночку: сервер не задан"),
             (LinkStatus.Connecting or LinkStatus.Up, true) => Loc.GetOr("server_status_own", "Сервер на этом компьютере"),
             (_, true) => Loc.GetOr("server_status_own_down", "Игра в одиночку: свой сервер не запущен"),
-            (LinkStatus.Connecting, _) => WithHost(Loc.GetOr("server_status_connecting", "Подключение к {0}…")),
-            (LinkStatus.Up, _) => WithHost(Loc.GetOr("server_status_up", "Подключено к {0}")),
-            (LinkStatus.Full, _) => WithHost(Loc.GetOr("server_status_full", "Сервер {0} заполнен")),
-            (LinkStatus.OtherVersion, _) => WithHost(Loc.GetOr("server_status_version", "У сервера {0} другая версия")),
-            (LinkStatus.OtherCertificate, _) => WithHost(Loc.GetOr("server_status_certificate", "У сервера {0} другой сертификат")),
-            (LinkStatus.IncompleteAddress, _) => WithHost(Loc.GetOr("server_status_incomplete", "Адрес сервера {0} неполный")),
-            _ => WithHost(Loc.GetOr("server_status_unreachable", "Сервер {0} недоступен")),
+            (LinkStatus.Connecting, _) => Loc.GetOr("server_status_connecting", "Подключение к {0}…", Choice),
+            (LinkStatus.Up, _) => Loc.GetOr("server_status_up", "Подключено к {0}", Choice),
+            (LinkStatus.Full, _) => Loc.GetOr("server_status_full", "Сервер {0} заполнен", Choice),
+            (LinkStatus.OtherVersion, _) => Loc.GetOr("server_status_version", "У сервера {0} другая версия", Choice),
+            (LinkStatus.OtherCertificate, _) => Loc.GetOr("server_status_certificate", "У сервера {0} другой сертификат", Choice),
+            (LinkStatus.IncompleteAddress, _) => Loc.GetOr("server_status_incomplete", "Адрес сервера {0} неполный", Choice),
+            _ => Loc.GetOr("server_status_unreachable", "Сервер {0} недоступен", Choice),
         };
 
     /// <summary>What to do about a link to another computer that doesn't come about.</summary>
@@ -61,6 +61,4 @@ public static class LinkTexts
         : Loc.GetOr("server_other_computer", "Другой компьютер");
 
     private static string Shorten(string host) => host.Length > LongestHost ? host[..LongestHost] + "…" : host;
-
-    private static string WithHost(string format) => string.Format(format, Choice);
 }

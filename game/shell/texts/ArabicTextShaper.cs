@@ -11,6 +11,7 @@ public static class ArabicTextShaper
     private const char FirstLetter = '\u0621',
         LastLetter = '\u064A';
     private const char Lam = '\u0644';
+    private const char Stretch = '\u0640';
     private const string RunEdges = "\"#$%&'()+,-./:[\\]{}−";
 
     // Four a letter: isolated, final, initial, medial.
@@ -31,7 +32,13 @@ public static class ArabicTextShaper
 
     public static bool IsShaped(string text) => text.AsSpan().ContainsAnyInRange('\uFE70', '\uFEFC');
 
-    public static bool HasArabicLetters(string? text) => text is not null && text.AsSpan().ContainsAnyInRange(FirstLetter, LastLetter);
+    /// <summary>Letters as they are typed. The stretch between two looks the same in a shaped text, which must not be turned again.</summary>
+    public static bool HasArabicLetters(string? text) =>
+        text is not null
+        && (
+            text.AsSpan().ContainsAnyInRange(FirstLetter, (char)(Stretch - 1))
+            || text.AsSpan().ContainsAnyInRange((char)(Stretch + 1), LastLetter)
+        );
 
     public static bool HasAnyArabic(string? text)
     {
@@ -218,7 +225,7 @@ public static class ArabicTextShaper
                 letter == FirstLetter ? 1
                 : JoinsForward(letter) ? 4
                 : 2;
-            var isPlain = IsUnassigned(letter) || letter == '\u0640';
+            var isPlain = IsUnassigned(letter) || letter == Stretch;
             for (var form = 0; form < 4; form++)
                 forms[place + form] = isPlain ? letter : (char)(glyph + (form % count));
             if (!isPlain)

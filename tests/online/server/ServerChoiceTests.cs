@@ -76,6 +76,15 @@ public sealed class ServerChoiceTests
     }
 
     [Fact]
+    public void The_state_of_the_link_names_the_server_in_Arabic_too()
+    {
+        using var stage = Stage.NewGame(elsewhere: true);
+        LocalizationManager.Instance!.SetLanguage("ar");
+        // In a line that runs from the right, numbers are kept turned round.
+        Assert.EndsWith(" 1.0.0.721", LinkTexts.Status);
+    }
+
+    [Fact]
     public void A_server_that_stops_in_mid_play_is_told_of_and_found_again()
     {
         using var stage = Stage.NewGame(elsewhere: true);

@@ -40,6 +40,13 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
+    public void A_price_behind_a_stretched_Arabic_word_is_turned_only_once()
+    {
+        _language.SetLanguage("ar");
+        Assert.EndsWith(" 052$", Shown(Loc.Get("apt_buy_button_fmt", 250)));
+    }
+
+    [Fact]
     public void An_Arabic_name_is_joined_and_leaves_a_Russian_line_in_order()
     {
         Assert.Equal("Водитель: \uFE90\uFE91", Shown("Водитель: \u0628\u0628"));

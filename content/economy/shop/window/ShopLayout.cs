@@ -126,7 +126,7 @@ internal static class ShopLayout
             .Padded(new(28, 0))
             .Height(48)
             .On(Theme.Panel, Theme.Corners.Button, static bar => (bar.Shadow, bar.CatchesTaps) = (Theme.ToastShadow, false))
-            .At(Anchor.Top, -20, 24)
+            .At(Anchor.Top, -90, 24)
             .Named("ShopMessage")
             .Timed(text);
 }
