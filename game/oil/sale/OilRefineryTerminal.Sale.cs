@@ -68,9 +68,14 @@ public sealed partial class OilRefineryTerminal
         try
         {
             vehicle.SellAllAnimated(barrelDisappearDelay, units => removed = units);
-            var latest = Time.Now + (Math.Max(0.01f, barrelDisappearDelay) * data.BarrelCount) + Patience;
+            // However long a pack takes: a slow machine sells fewer in a second.
+            var (left, latest) = (vehicle.TotalOilAmount, Time.Now + Patience);
             while (removed < 0 && Time.Now < latest)
+            {
                 yield return Wait.Frame;
+                if (vehicle.TotalOilAmount != left)
+                    (left, latest) = (vehicle.TotalOilAmount, Time.Now + Patience);
+            }
         }
         finally
         {
