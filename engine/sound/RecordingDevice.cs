@@ -45,6 +45,15 @@ internal static class RecordingDevice
         s_lastJob = s_opening.ContinueWith(static opening => CloseStream(opening.Result), TaskScheduler.Default);
     }
 
+    /// <summary>Before SDL's sound ends, which would take the stream away under its reader. Says whether it was open.</summary>
+    public static bool CloseAtOnce()
+    {
+        var wasOpen = IsOpen;
+        Close();
+        s_lastJob.Wait();
+        return wasOpen;
+    }
+
     public static unsafe int Read(Span<short> into)
     {
         if (!s_isWanted || s_opening is not { IsCompleted: true, Result: not 0 } opened)

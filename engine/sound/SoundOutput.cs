@@ -10,8 +10,14 @@ public static unsafe class SoundOutput
 {
     private const int FramesPerBuffer = 512;
     private const int BuffersAhead = 5;
+    private const int BufferMilliseconds = 1000 * FramesPerBuffer / Mixer.Rate;
 
+    private static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(1);
     private static readonly float[] Mixed = new float[FramesPerBuffer * 2];
+    private static readonly Lock StreamGate = new();
+
+    /// <summary>Null while the system's sound server is away.</summary>
+    private static SDL_AudioStream* s_stream;
     private static Thread? s_thread;
     private static volatile bool s_isHeld,
         s_isEnding;
@@ -24,8 +30,8 @@ public static unsafe class SoundOutput
     {
         if (IsOpen)
             return;
-        var stream = OpenStream();
-        if (stream is null)
+        s_stream = OpenStream();
+        if (s_stream is null)
         {
             Log.Info($"[Sound] There is nothing to play on; the game stays silent: {SDL3.SDL_GetError()}");
             return;
@@ -33,7 +39,7 @@ public static unsafe class SoundOutput
         IsOpen = true;
         s_isEnding = false;
         s_isHeld = false;
-        s_thread = new Thread(() => Feed(stream))
+        s_thread = new Thread(Feed)
         {
             Name = "Sound",
             IsBackground = true,
@@ -62,6 +68,32 @@ public static unsafe class SoundOutput
         Mixer.Clear();
     }
 
+    /// <summary>
+    /// When the sound server of a Linux desktop starts anew, SDL keeps its link to the old one, and plays into nothing for good. No event
+    /// tells that from an unplugged headset, so each lost device begins SDL's sound anew.
+    /// </summary>
+    internal static void FindServerAgain()
+    {
+        if (!OperatingSystem.IsLinux() || s_stream is null)
+            return;
+        var wasRecording = RecordingDevice.CloseAtOnce();
+        lock (StreamGate)
+        {
+            SDL3.SDL_DestroyAudioStream(s_stream);
+            s_stream = null;
+            // Another way to the sound card would keep the card from the server.
+            SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, SDL3.SDL_GetCurrentAudioDriver());
+            while (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
+                SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+        // What else was lost with the old link is no news any more.
+        SDL3.SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED);
+        Reopen();
+        // Later, the player may have stopped talking.
+        if (wasRecording && s_stream is not null)
+            RecordingDevice.Open(Microphone.Rate);
+    }
+
     /// <summary>Silence while the game is in the background.</summary>
     internal static void Hold(bool held) => s_isHeld = held;
 
@@ -82,13 +114,27 @@ public static unsafe class SoundOutput
         return stream;
     }
 
-    private static void Feed(SDL_AudioStream* stream)
+    private static void Reopen()
+    {
+        if (s_thread is null || s_stream is not null)
+            return;
+        var stream = OpenStream();
+        lock (StreamGate)
+            s_stream = stream;
+        if (stream is null)
+            _ = Task.Delay(RetryPause).ContinueWith(static _ => MainThread.Post(Reopen), TaskScheduler.Default);
+        else
+            Log.Info("[Sound] A device was lost; the sound goes on through the system's present one.");
+    }
+
+    private static void Feed()
     {
         try
         {
-            for (; !s_isEnding; Thread.Sleep(4))
-                if (!s_isHeld)
-                    FillUp(stream);
+            for (; !s_isEnding; Thread.Sleep(s_stream is null ? BufferMilliseconds : 4))
+                lock (StreamGate)
+                    if (!s_isHeld)
+                        FillUp();
         }
         catch (Exception failure)
         {
@@ -96,18 +142,28 @@ public static unsafe class SoundOutput
         }
         finally
         {
-            SDL3.SDL_DestroyAudioStream(stream);
+            lock (StreamGate)
+            {
+                SDL3.SDL_DestroyAudioStream(s_stream);
+                s_stream = null;
+            }
         }
     }
 
-    private static void FillUp(SDL_AudioStream* stream)
+    private static void FillUp()
     {
         const int size = FramesPerBuffer * 2 * sizeof(float);
-        for (var queued = SDL3.SDL_GetAudioStreamQueued(stream); queued <= (BuffersAhead - 1) * size; queued += size)
+        // Unheard, the sounds still come to their end.
+        if (s_stream is null)
+        {
+            Mixer.Mix(Mixed);
+            return;
+        }
+        for (var queued = SDL3.SDL_GetAudioStreamQueued(s_stream); queued <= (BuffersAhead - 1) * size; queued += size)
         {
             Mixer.Mix(Mixed);
             fixed (float* first = Mixed)
-                SDL3.SDL_PutAudioStreamData(stream, (nint)first, size);
+                SDL3.SDL_PutAudioStreamData(s_stream, (nint)first, size);
         }
     }
 }

@@ -245,6 +245,9 @@ public sealed unsafe partial class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording:
                     SoundOutput.Open();
                     break;
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
+                    SoundOutput.FindServerAgain();
+                    break;
             }
         }
     }
