@@ -21,7 +21,7 @@ else if (args is not ([] or [RendererDemo]))
 }
 
 Assembly[] assemblies = [Assembly.Load("KelvaneInstancedRenderer"), Assembly.Load("Quarnby.Game"), Assembly.Load("Quarnby.Content")];
-using var running = RunningGame.Begin(TimeSpan.FromSeconds(10), out var isOtherInFront);
+var running = RunningGame.Begin(TimeSpan.FromSeconds(10), out var isOtherInFront);
 if (running is null)
 {
     if (!isOtherInFront)
@@ -33,17 +33,9 @@ Log.Handler = new ConsoleLog(new LogFile());
 AppDomain.CurrentDomain.UnhandledException += static (_, failure) => Log.Exception((Exception)failure.ExceptionObject);
 try
 {
-    using var ownServer = new OwnServer();
-    ServerLink.OwnServer = ownServer.Find;
-    using var window = GameWindow.Open("Quarnby", 1280, 720);
-    // Ctrl+C, a closed terminal and a shutdown of the machine end the game like its close button: with a save.
-    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
-    using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInstead);
-    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
-    // The title is shown while the menu is prepared.
-    GameLoop.Start(args is [RendererDemo] ? RendererDemo : "Loading", assemblies);
-    window.ShowIcon(Icons.Get("quarnby"));
-    window.Run();
+    // The folder is free before a message waits for its reader, so that a second start can tell its own reason.
+    using (running)
+        Play();
     return 0;
 }
 catch (NoGraphicsException reason)
@@ -57,6 +49,21 @@ catch (Exception failure)
     Log.Exception(failure);
     Tell("has_failed", $"{LogFile.Path}\n\n{failure.Message}");
     return 1;
+}
+
+void Play()
+{
+    using var ownServer = new OwnServer();
+    ServerLink.OwnServer = ownServer.Find;
+    using var window = GameWindow.Open("Quarnby", 1280, 720);
+    // Ctrl+C, a closed terminal and a shutdown of the machine end the game like its close button: with a save.
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead);
+    using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, QuitInstead);
+    using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead);
+    // The title is shown while the menu is prepared.
+    GameLoop.Start(args is [RendererDemo] ? RendererDemo : "Loading", assemblies);
+    window.ShowIcon(Icons.Get("quarnby"));
+    window.Run();
 }
 
 void Tell(string key, string details = "")
