@@ -32,7 +32,7 @@ public class SoundSynthesisTests
     [Theory]
     [InlineData("engine_med_on")]
     [InlineData("diesel_idle_off")]
-    [InlineData("horn_car")]
+    [InlineData("brake_squeal")]
     [InlineData("refuel_loop")]
     [InlineData("wind_drive")]
     public void A_loop_has_no_seam(string name)

@@ -18,7 +18,8 @@ internal static class VehicleSounds
             ReachDriver(audio.gearboxSound);
             audio.crashSound.audioClips = Clips("crash_01", "crash_02", "crash_03");
             audio.reverseSound.audioClips = Clips("reverse_whine");
-            // At their usual volumes the engine would cover these two.
+            // At their usual volumes the engine would cover these three.
+            (audio.bumpSound.audioClips, audio.bumpSound.maxVolume) = (Clips("bump"), 2);
             (audio.windSound.audioClips, audio.windSound.maxVolume) = (Clips("wind_drive"), 6);
             (audio.brakeSound.audioClips, audio.brakeSound.maxVolume) = (Clips("brake_squeal"), 1);
             audio.roadSound.audioClips = Clips("road_roll");

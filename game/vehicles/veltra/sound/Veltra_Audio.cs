@@ -11,11 +11,20 @@ public sealed class Veltra_Audio : Veltra_Component
     /// <summary>km/h from which on the tyres are no louder.</summary>
     private const float FastestRoll = 120;
 
+    /// <summary>m/s² by which a wheel pushes the vehicle: less on an even road, more after a fall of half a metre.</summary>
+    private const float SoftestBump = 0.3f,
+        HardestBump = 3;
+    private const float BetweenBumps = 0.15f;
+
+    /// <summary>Seconds in which a vehicle that was parked settles on its springs.</summary>
+    private const float Settling = 0.5f;
+
     public SoundBus? audioMixer;
     public List<EngineSound> engineSounds = [];
     public VehicleSound engineStart = new() { localPosition = new(0, 0, 1.5f) };
     public VehicleSound gearboxSound = new() { minDistance = 1, maxDistance = 10 };
     public VehicleSound crashSound = new(),
+        bumpSound = new(),
         reverseSound = new();
     public VehicleSound windSound = new() { maxVolume = 0.1f };
     public VehicleSound brakeSound = new() { maxVolume = 0.25f };
@@ -36,6 +45,8 @@ public sealed class Veltra_Audio : Veltra_Component
         indicatorSound = new();
 
     private readonly Queue<SoundSource> _crashAudioSources = [];
+    private SoundSource? _bump;
+    private double _nextBump;
     private int _lastGear;
     private bool _isQuiet = true;
 
@@ -49,6 +60,8 @@ public sealed class Veltra_Audio : Veltra_Component
             Hush();
             return;
         }
+        if (_isQuiet)
+            _nextBump = Time.Now + Settling;
         _isQuiet = false;
         SoundEngine(car);
         SoundGearbox(car);
@@ -79,6 +92,25 @@ public sealed class Veltra_Audio : Veltra_Component
         if (collision.Contacts.Count > 0)
             crash.Node.Position = collision.Contacts[0].Point;
         _crashAudioSources.Enqueue(crash);
+    }
+
+    /// <summary>A wheel hits a kerb or a hole, or lands. The hardest of what comes together is heard.</summary>
+    public void OnBump(Veltra_WheelCollider wheel)
+    {
+        if (_isQuiet || !bumpSound.HasClip || CarController?.Rigid is not { } body)
+            return;
+        var force = (wheel.bumpForce / body.Mass - SoftestBump) / (HardestBump - SoftestBump);
+        var volume = Audible(Maths.Clamp01(force) * bumpSound.maxVolume);
+        if (volume == 0)
+            return;
+        if (Time.Now >= _nextBump)
+        {
+            _nextBump = Time.Now + BetweenBumps;
+            _bump = bumpSound.PlayOnce(Node, audioMixer, volume);
+            _bump.Node.Position = wheel.wheelHit.Point;
+        }
+        else if (_bump.Live is { } playing)
+            playing.Volume = MathF.Max(playing.Volume, volume);
     }
 
     public void DeflateWheel() => PlayOnce(wheelDeflateSound);
