@@ -16,6 +16,14 @@ public sealed class CompetitorActionEngine : Manager<CompetitorActionEngine>
 
     protected override void Started() => Listen(GameTimeManager.Instance?.OnDayStarted, DayStarted);
 
+    public static string FormatMoney(long amount) =>
+        amount switch
+        {
+            >= 1_000_000 => $"{amount / 1e6f:F1}M$",
+            >= 1_000 => $"{amount / 1_000}k$",
+            _ => $"{amount}$",
+        };
+
     private void DayStarted(int day)
     {
         if (IsActiveAndEnabled && day > skipFirstDays && !FtueGates.IsTutorialRunning && Chance.Of(actionChancePerDay))
@@ -33,7 +41,7 @@ public sealed class CompetitorActionEngine : Manager<CompetitorActionEngine>
         LeaderboardManager
             .Instance?.GetCompetitorByProfileId(actor.profileId)
             ?.Gain(action == CompetitorActionType.PublicScandal ? -amount : amount);
-        Report(feed, actor, action, LeaderboardHudWidget.FormatMoney(amount));
+        Report(feed, actor, action, FormatMoney(amount));
         LeaderboardManager.Instance?.ForceUpdate();
     }
 
