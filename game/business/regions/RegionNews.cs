@@ -17,7 +17,7 @@ public sealed class RegionNews : Component
     {
         var region = Goal.Region!;
         var tier = region.GetTier(tierIndex);
-        var title = $"{region.DisplayName}: {RegionTexts.TierOutcome(tier, qualified)}";
+        var title = Loc.Pair(region.DisplayName, RegionTexts.TierOutcome(tier, qualified));
         Post(NewsImportance.Normal, title, qualified ? RegionTexts.RewardWaits : RegionTexts.MinimumMissed, "trophy");
     }
 

@@ -60,7 +60,7 @@ public sealed partial class PassportPanelUI
         var lead = professions.GetLeadProfession();
         nextLevelFill.FillAmount = professions.GetProgress01(lead);
         nextLevelText.Text = professions.GetExpToNext(lead) is > 0 and var toNext
-            ? Loc.Line($"{ProfessionUtil.LocalizedName(lead)}: {PassportStats.Of(professions.GetExpInLevel(lead), toNext)}")
+            ? Loc.Pair(ProfessionUtil.LocalizedName(lead), PassportStats.Of(professions.GetExpInLevel(lead), toNext))
             : Loc.GetOr("rig_upgrade_max_level", "Максимальный уровень");
         talentPointsText.Text = Loc.GetOr(
             "passport_talent_points",

@@ -58,5 +58,8 @@ public static class Loc
     /// <summary>Names one after another, with the comma of the player's language.</summary>
     public static string List(IEnumerable<string> names) => Join(GetOr("common_comma", ", "), names);
 
+    /// <summary>What something is, with the colon of the player's language.</summary>
+    public static string Pair(string name, string value) => GetOr("common_pair", "{0}: {1}", name, value);
+
     private static bool IsShaped(object? part) => part is string text && ArabicTextShaper.IsShaped(text);
 }

@@ -54,7 +54,7 @@ public sealed class PhoneHubFeedUI : Widget
         if (MarketDealManager.Instance?.GetDeal(slotIndex) is not { } deal)
             return Loc.GetOr("market_deals_title", "Переговоры");
         var mode = deal.IsBuy ? Loc.GetOr("market_deal_mode_buy", "Покупка") : Loc.GetOr("market_deal_mode_sell", "Продажа");
-        return $"{mode}: {ResourceWarehouse.NameOf(deal.Product)}";
+        return Loc.Pair(mode, ResourceWarehouse.NameOf(deal.Product));
     }
 
     /// <param name="force">Fills all rows, and scrolls to the first.</param>
