@@ -83,8 +83,14 @@ public sealed partial class CarDealershipTerminal
     {
         _paid = vehicle;
         yield return Wait.Frames(2);
-        if (_paid is null)
-            yield break;
+        DeliverOpenPurchase();
+    }
+
+    /// <summary>Also as somebody else saves: the disk must not have the payment without the vehicle.</summary>
+    private void DeliverOpenPurchase()
+    {
+        if (_paid is not { } vehicle)
+            return;
         _paid = null;
         SpawnAndRegisterVehicle(vehicle);
     }

@@ -33,6 +33,7 @@ public sealed partial class CarDealershipTerminal : Component
     {
         Enabled.Add(this);
         WhileActive.Listen(SaveManager.Instance?.OnBeforeQuit, GiveBackOpenPayment);
+        WhileActive.Listen(SaveManager.Instance?.OnBeforeSave, DeliverOpenPurchase);
     }
 
     protected override void Deactivated()

@@ -122,6 +122,19 @@ public sealed class DealershipTests : IDisposable
     }
 
     [Fact]
+    public void A_save_before_the_vehicle_is_there_has_it_with_its_payment()
+    {
+        Wallet.SetGems(2000);
+        WalkIn();
+        Terminal.OnVehicleSelected(Garage.GetVehicleData("sport_pickup"));
+        HardCurrencyConfirmUI.Instance!.confirmButton!.Click();
+        _stage.RunFrames(1);
+        Assert.True(SaveManager.Instance!.Save());
+        _stage.Kill();
+        Assert.Equal((1100, 1), (Wallet.Gems, Garage.CountOwnedOfModel("sport_pickup")));
+    }
+
+    [Fact]
     public void A_vehicle_left_on_a_foreign_spot_opens_no_further_one()
     {
         var (pickup, marker) = (Garage.ActiveVehicle!, Garage.GetSpotTransform(2)!);
