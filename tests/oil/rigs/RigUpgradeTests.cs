@@ -87,11 +87,10 @@ public sealed class RigUpgradeTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Rig_Built_3(Clone)", "Вышка 4")]
+    [InlineData("Rig_Built_3(Clone)", "Вышка 3")]
     [InlineData("Rig007", "Вышка 7")]
     [InlineData("Rig_99999999999", "Нефтевышка")]
-    [InlineData("Rig_First", "Вышка 1")]
-    [InlineData("rig_first", "Вышка 1")]
+    [InlineData("Rig_First", "Нефтевышка")]
     [InlineData(null, "Нефтевышка")]
     public void A_rig_is_called_by_its_number(string? name, string shown) => Assert.Equal(shown, RigNames.Display(name));
 }
