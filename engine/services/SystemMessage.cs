@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 
 namespace Quarnby.Engine;
@@ -15,6 +16,18 @@ public static class SystemMessage
     public static unsafe void Show(string title, string text)
     {
         Console.Error.WriteLine(text);
-        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+        try
+        {
+            SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+        }
+        // SDL itself may be what is missing.
+        catch (Exception failure) when (failure is DllNotFoundException or BadImageFormatException)
+        {
+            if (OperatingSystem.IsWindows())
+                _ = ShowWithoutSdl(0, text, title, 0);
+        }
     }
+
+    [DllImport("user32", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
+    private static extern int ShowWithoutSdl(nint owner, string text, string title, uint kind);
 }

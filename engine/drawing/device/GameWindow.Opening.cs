@@ -29,6 +29,7 @@ public sealed unsafe partial class GameWindow
 
     private static void OpenFirst(string title, int width, int height, bool isOffscreen)
     {
+        RequireLibraries();
         KeepRendererMemory();
         CloudPicture.Prepare();
         if (isOffscreen)
@@ -52,6 +53,14 @@ public sealed unsafe partial class GameWindow
             EndOfSession.Watch(
                 SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(s_window), SDL3.SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0)
             );
+    }
+
+    /// <summary>Without one, the window would open and stay black: what needs it fails only in the frames.</summary>
+    private static void RequireLibraries()
+    {
+        foreach (var name in (string[])["SDL3", "libSkiaSharp", "libHarfBuzzSharp"])
+            if (!NativeLibrary.TryLoad(name, typeof(GameWindow).Assembly, null, out _))
+                throw new DllNotFoundException($"{name} is missing or damaged. Copy the whole folder of the game again.");
     }
 
     /// <summary>
