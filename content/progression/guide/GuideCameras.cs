@@ -20,7 +20,7 @@ internal static class GuideCameras
         VirtualCamera[] cameras =
         [
             Lens(root, "CarIntro", 40),
-            Shot(root, "FuelStationWide", from: new(1192, 5, 350), at: new(1162, 3.2f, 374), lens: 34),
+            Shot(root, "FuelStationWide", from: new(1188, 5, 349), at: new(1162, 3.2f, 374), lens: 34),
             Shot(root, "RigCloseUp", from: new(1003, 3, 358), at: new(984, 3.1f, 342.5f), lens: 37),
             Shot(root, "RefineryWide", from: new(785, 9, 470), at: new(735, 6, 500), lens: 50),
             Shot(root, "DealershipIntro", from: new(742, 5, 458), at: new(716, 4.5f, 426), lens: 44),

@@ -37,6 +37,8 @@ public static class FtueKeys
     public static bool IsUnloadOffered =>
         FtueManager.Instance is { CarriesBarrel: false } && Actions?.FindShownInteractableButton<VehicleTrunkInteractable>() is not null;
 
+    private static bool IsDoorOffered => CarEnterManager.Instance?.enterButton.Live is { IsUsable: true };
+
     private static bool IsRigOffered => Actions?.FindShownInteractableButton<OilRigController>() is not null;
 
     public static KeyHint[] For(Step step) =>
@@ -50,7 +52,7 @@ public static class FtueKeys
             Step.WaitBarrel => [Walk, Look],
             Step.LoadBarrels => ForLoading(),
             Step.Intro or >= Step.Handoff => [],
-            _ when !IsDriving => [Walk, GetIn],
+            _ when !IsDriving => IsDoorOffered ? [Walk, GetIn] : [Walk],
             Step.Refuel => Actions?.FindShownOfferButton<FuelStationZone>() is null ? Drive : [new(ActionCap, "ftue_keys_refuel")],
             Step.Sell => Actions?.FindShownOfferButton<OilRefineryZone>() is null ? Drive : [new(ActionCap, "interact_sell_oil")],
             _ => [Pedals, Steer, Handbrake, Unstick],

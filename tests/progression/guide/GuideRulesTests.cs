@@ -50,6 +50,19 @@ public sealed class GuideRulesTests
     }
 
     [Fact]
+    public void The_key_for_the_door_is_named_only_where_it_opens()
+    {
+        using var stage = Stage.AtIntro();
+        var newcomer = Newcomer.With(stage, Hands.Keyboard);
+        newcomer.PlayUntil(ToCar);
+        stage.RunUntil(static () => !FtueCutscene.Instance!.IsPlaying);
+        stage.Run(0.6);
+        Assert.DoesNotContain(FtueKeys.For(ToCar), static hint => hint.TextKey == "hud_enter_car");
+        newcomer.PlayUntil(ToFuelStation);
+        Assert.True(CarEnterExit.All[0].IsInCar());
+    }
+
+    [Fact]
     public void A_shot_holds_the_driver_and_gives_picture_brake_and_hud_back()
     {
         using var stage = Stage.AtIntro();
