@@ -25,9 +25,8 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
 
     private StarterOfferSnapshot _snapshot;
     private bool _isShowTracked;
-    private bool _wasPurchasable;
-
-    private bool AwaitsGame => IAPManager.Instance?.AwaitsGame(bundle?.iapProductId) ?? false;
+    private bool _wasPurchasable,
+        _awaitsGame;
 
     protected override string AnalyticsSource => OfferSource;
     protected override string LogPrefix => "[StarterPackMenuBanner]";
@@ -46,6 +45,7 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
     {
         var slot = StoredSlot;
         _snapshot = StarterPackManager.GetSnapshot(bundle, slot);
+        _awaitsGame = slot is null && IAPManager.Instance is { } store && store.AwaitsGame(bundle?.iapProductId);
         var isBought = bundle is { oneTimePurchase: true } && slot?.purchasedIapBundles.Contains(bundle.iapProductId) == true;
         // The device's clock may be wrong, and is no reason to take the offer away.
         visualRoot.IsActive = bundle is not null && !isBought && !(_snapshot.hidden && GameClock.IsVerified);
@@ -77,13 +77,13 @@ public sealed class StarterPackMenuBannerUI : MenuOfferUI
 
     protected override void ShowHint(string? hint)
     {
-        hint ??= AwaitsGame ? DeferralText : null;
+        hint ??= _awaitsGame ? DeferralText : null;
         hintText.Text = hint ?? "";
         hintText.Node.IsActive = hint is not null;
         offerRoot.IsActive = hint is null;
     }
 
-    private void EnableButton() => buyButton.IsInteractable = !IsStoreBusy && !AwaitsGame;
+    private void EnableButton() => buyButton.IsInteractable = !IsStoreBusy && !_awaitsGame;
 
     private void RefreshOfferTexts(BundlePackData sold)
     {

@@ -37,12 +37,9 @@ public sealed partial class IAPManager
     public int CountOwnedNonConsumables() =>
         IsInitialized ? NonConsumableIds.Count(id => billing.ProductOf(id) is { HasReceipt: true }) : 0;
 
-    /// <summary>Paid from the menu, where no game could take it yet.</summary>
+    /// <summary>Where there is no game yet: paid, and to be delivered into the first.</summary>
     public bool AwaitsGame(string? productId) =>
-        IsInitialized
-        && IsConsumableCatalogProduct(productId)
-        && billing.ProductOf(productId!) is { HasReceipt: true }
-        && SaveManager.Instance?.PeekSlotData(SaveManager.MainSlotId) is null;
+        IsInitialized && IsConsumableCatalogProduct(productId) && billing.ProductOf(productId!) is { HasReceipt: true };
 
     public int CountActiveVipSubscription() => RegisteredVipProductId.Length > 0 && VipManager.IsStoreBackedActive ? 1 : 0;
 

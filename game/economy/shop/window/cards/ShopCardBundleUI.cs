@@ -100,7 +100,7 @@ public sealed class ShopCardBundleUI : ShopCardBase
 
     private bool IsPurchasedIn(SaveData? data) =>
         bundle.oneTimePurchase
-        && (data?.purchasedIapBundles.Contains(ProductKey) == true || IAPManager.Instance is { } store && store.AwaitsGame(ProductKey));
+        && (data?.purchasedIapBundles.Contains(ProductKey) ?? IAPManager.Instance is { } store && store.AwaitsGame(ProductKey));
 
     private void ShowGoods(bool withBonus, int compensation)
     {
