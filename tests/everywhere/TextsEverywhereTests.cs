@@ -18,7 +18,7 @@ public sealed partial class TextsEverywhereTests : IDisposable
     internal static partial Regex Placeholder();
 
     [GeneratedRegex(@"\p{IsCyrillic}")]
-    private static partial Regex Cyrillic();
+    internal static partial Regex Cyrillic();
 
     private static IEnumerable<string> Folders =>
         Resources.NamesIn("").Where(static n => n.Contains("/texts.")).Select(static n => n[..n.LastIndexOf('/')]).Distinct();

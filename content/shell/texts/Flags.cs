@@ -30,7 +30,8 @@ internal static class Flags
             "es" => Spain(),
             "fr" => Upright("#0055A4", White, "#EF4135"),
             "de" => Across(Black, "#DD0000", "#FFCE00"),
-            "pt" => Portugal(),
+            // The texts are in the Portuguese of Brazil.
+            "pt" => Brazil(),
             "it" => Upright("#009246", White, "#CE2B37"),
             "pl" => Across(White, "#DC143C"),
             "tr" => Turkey(),
@@ -68,13 +69,12 @@ internal static class Flags
             (Box(18, 16, 4, 4.5) + Box(10.5, 16, 1.6, 10) + Box(23.9, 16, 1.6, 10), White),
         ];
 
-    private static Shapes Portugal() =>
+    private static Shapes Brazil() =>
         [
-            .. Upright("#046A38", "#046A38", "#DA291C", "#DA291C", "#DA291C"),
-            (Disc(24, 20, 9.5), "#FFE900"),
-            ("M18.5 13.5H29.5V21.5A5.5 5.5 0 0 1 18.5 21.5Z", "#DA291C"),
-            ("M21 16H27V21.5A3 3 0 0 1 21 21.5Z", White),
-            (Box(23.2, 17, 1.6, 6) + Box(21.7, 19.2, 4.6, 1.6), "#002D72"),
+            .. Across("#009739"),
+            ("M5 20L30 5L55 20L30 35Z", "#FEDD00"),
+            (Disc(30, 20, 8), "#012169"),
+            ("M22.1 18.6Q31.5 17.2 37.3 23.3L36.5 24.7Q31 19 22 20.5Z", White),
         ];
 
     private static Shapes Turkey() =>

@@ -58,6 +58,7 @@ public sealed partial class BuildingSlot : Component
         ConstructionManager.Instance?.RegisterSlot(this);
         if (!_loadedFromSave && ApplyPreBuiltIfNeeded())
             ConstructionManager.Instance?.RefreshUnlocks();
+        Listen(LocalizationManager.OnLanguageChanged, UpdateVisuals);
         UpdateVisuals();
     }
 

@@ -8,13 +8,7 @@ public sealed class HUDController : Component
     public Label? moneyText,
         demandText;
 
-    private bool? _shownDemand;
-
-    protected override void Activated()
-    {
-        _shownDemand = null;
-        WhileActive.Listen(LocalizationManager.OnLanguageChanged, ForgetDemand);
-    }
+    private Shown<bool> _shownDemand;
 
     protected override void Started()
     {
@@ -26,13 +20,9 @@ public sealed class HUDController : Component
 
     protected override void Frame()
     {
-        if (demandText.Live is not { } text || OilPriceManager.Instance is not { } price || price.IsHighDemand == _shownDemand)
-            return;
-        _shownDemand = price.IsHighDemand;
-        text.Text = price.IsHighDemand ? Loc.Get("hud_high_demand") : "";
+        if (demandText.Live is { } text && OilPriceManager.Instance is { } price && _shownDemand.Changes(price.IsHighDemand))
+            text.Text = price.IsHighDemand ? Loc.Get("hud_high_demand") : "";
     }
 
     public void UpdateMoneyUI(int money) => moneyText.Live?.Text = string.Create(CultureInfo.InvariantCulture, $"${money}");
-
-    private void ForgetDemand() => _shownDemand = null;
 }

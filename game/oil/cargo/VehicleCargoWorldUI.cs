@@ -27,7 +27,7 @@ public sealed class VehicleCargoWorldUI : Component
         _checkTimer;
     private bool _movingHidden;
     private int _lastFuelShown = int.MinValue;
-    private (int Percent, bool IsPoor) _lastConditionShown = (-1, false);
+    private Shown<(int Percent, bool IsPoor)> _shownCondition;
 
     /// <summary>None when there is nothing to tell of the vehicle.</summary>
     public VehicleWorldBannerUI? Banner { get; private set; }
@@ -79,9 +79,10 @@ public sealed class VehicleCargoWorldUI : Component
         else
             Listen(_cargo?.OnCargoChanged, ShowCargo);
         Listen(VehicleConditionManager.OnConditionChanged, ConditionChanged);
+        Listen(LocalizationManager.OnLanguageChanged, ShowCondition);
         ShowCargo(_oilTank?.CurrentUnits ?? _cargo?.CurrentCount ?? 0, _oilTank?.Capacity ?? _cargo?.Capacity ?? 0);
         RefreshFuel();
-        ConditionChanged(_identity?.EffectiveId);
+        ShowCondition();
         _checkTimer = Chance.Range(0, CheckInterval);
     }
 
@@ -124,13 +125,15 @@ public sealed class VehicleCargoWorldUI : Component
 
     private void ConditionChanged(string? vehicleId)
     {
-        if (vehicleId != _identity?.EffectiveId)
-            return;
-        var condition = VehicleConditionManager.Instance?.GetCondition(vehicleId) ?? 1;
-        var shown = (Percent: (int)MathF.Round(condition * 100), IsPoor: condition <= ConditionWarnValue);
-        if (shown == _lastConditionShown)
-            return;
-        _lastConditionShown = shown;
-        Banner!.SetCondition(Percents.Of(shown.Percent), shown.IsPoor);
+        if (vehicleId == _identity?.EffectiveId)
+            ShowCondition();
+    }
+
+    private void ShowCondition()
+    {
+        var condition = VehicleConditionManager.Instance?.GetCondition(_identity?.EffectiveId) ?? 1;
+        var (percent, isPoor) = (Maths.Round(condition * 100), condition <= ConditionWarnValue);
+        if (_shownCondition.Changes((percent, isPoor)))
+            Banner!.SetCondition(Percents.Of(percent), isPoor);
     }
 }

@@ -7,29 +7,21 @@ namespace Quarnby;
 /// <typeparam name="TShown">All that the prompt depends on.</typeparam>
 public abstract class TellingPoint<TShown> : Interactable
 {
-    private TShown? _shown;
-    private string? _promptCache;
+    private Shown<TShown> _shown;
+    private string _prompt = "";
 
     public override string PromptText
     {
         get
         {
             var now = Shown;
-            if (_promptCache is null || !EqualityComparer<TShown>.Default.Equals(now, _shown))
-                (_shown, _promptCache) = (now, BuildPrompt(now));
-            return _promptCache;
+            if (_shown.Changes(now))
+                _prompt = BuildPrompt(now);
+            return _prompt;
         }
     }
 
     protected abstract TShown Shown { get; }
-
-    protected override void Activated()
-    {
-        InvalidatePrompt();
-        WhileActive.Listen(LocalizationManager.OnLanguageChanged, InvalidatePrompt);
-    }
-
-    public void InvalidatePrompt() => _promptCache = null;
 
     protected abstract string BuildPrompt(TShown shown);
 

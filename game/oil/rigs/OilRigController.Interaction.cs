@@ -5,8 +5,8 @@ public sealed partial class OilRigController
 {
     private const float LeastPourRoom = 0.5f;
 
-    private float _pourPromptLiters = -1;
-    private string _pourPromptCache = "";
+    private Shown<int> _shownPour;
+    private string _pourPrompt = "";
 
     public override string PromptText => Loc.Get("rig_open_panel");
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.OpenRig);
@@ -16,11 +16,10 @@ public sealed partial class OilRigController
     {
         get
         {
-            var litres = LocalCarry?.CarriedCanister?.FuelAmount ?? 0;
-            if (Maths.Approximately(litres, _pourPromptLiters))
-                return _pourPromptCache;
-            _pourPromptLiters = litres;
-            return _pourPromptCache = Loc.GetOr("rig_pour_canister_prompt", "Залить в вышку (+{0:0} л)", litres);
+            var litres = Maths.Round(LocalCarry?.CarriedCanister?.FuelAmount ?? 0);
+            if (_shownPour.Changes(litres))
+                _pourPrompt = Loc.GetOr("rig_pour_canister_prompt", "Залить в вышку (+{0:0} л)", litres);
+            return _pourPrompt;
         }
     }
 
@@ -55,7 +54,6 @@ public sealed partial class OilRigController
         AddFuel(canister.FuelAmount);
         GrantExp(WorkExp);
         canister.Node.Destroy();
-        _pourPromptLiters = -1;
     }
 
     private static OilRigPanelUI? FindPanel() => Scenes.Find<OilRigPanelUI>(evenInactive: true);

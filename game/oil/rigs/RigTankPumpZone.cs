@@ -21,7 +21,7 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
     private bool _isPumping;
     private float _pumpAccumulator;
     private int _pumpedThisSession;
-    private (int Rig, int Vehicle) _shownAmounts = (-1, -1);
+    private Shown<(int Rig, int Vehicle)> _shownAmounts;
 
     private static float UnitsPerSecond => GameBalanceConfig.Instance.rigTankPumpUnitsPerSecond;
 
@@ -34,6 +34,7 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
         buttonRoot?.IsActive = false;
         Billboard.Ensure(buttonRoot, Billboard.Mode.LockYAxis);
         Listen(pumpButton?.Clicked, OnPumpClicked);
+        Listen(LocalizationManager.OnLanguageChanged, ShowCaption);
         if (pumpAudio is null)
             pumpAudio = GameSfx.CreateLoop3D("tank_pump_loop", Node, 0.8f, 3, 25, playNow: false);
         else if (pumpAudio.Clip is null)
@@ -132,7 +133,7 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
         }
         if (_currentTank is null)
             buttonRoot.Live?.IsActive = false;
-        _shownAmounts = (-1, -1);
+        _shownAmounts = default;
         ShowCaption();
     }
 
@@ -163,10 +164,8 @@ public sealed class RigTankPumpZone : Component, IInteractionZoneTrigger
 
     private void ShowAmounts(OilRigController source, VehicleOilTank tank)
     {
-        var amounts = (source.TankAmount, tank.CurrentUnits);
-        if (amounts == _shownAmounts)
+        if (!_shownAmounts.Changes((source.TankAmount, tank.CurrentUnits)))
             return;
-        _shownAmounts = amounts;
         statusText
             .Live
             ?.Text = Loc.GetOr(

@@ -11,7 +11,7 @@ public sealed partial class DrillingSiteController
     public Label? progressTimeText;
 
     private float _progressTimer;
-    private int _shownTimeKey = int.MinValue;
+    private Shown<(DrillingSiteState, int)> _shownTime;
 
     /// <summary>A survey or a build is going on.</summary>
     public bool IsProcessing { get; private set; }
@@ -154,19 +154,14 @@ public sealed partial class DrillingSiteController
         progressBarObject.Live?.IsActive = shown;
         if (shown || progressTimeText.Live is not { } text)
             return;
-        (text.Text, _shownTimeKey) = ("", int.MinValue);
+        (text.Text, _shownTime) = ("", default);
     }
 
     private void ShowRemainingTime()
     {
-        if (progressTimeText.Live is not { } text)
-            return;
-        var remaining = RemainingSeconds;
-        var key = ((int)MathF.Ceiling(remaining) * 8) + (int)State;
-        if (key == _shownTimeKey)
-            return;
-        _shownTimeKey = key;
-        text.Text = Loc.Line($"{OperationName}: {TimeText.Clock((int)remaining)}");
+        var seconds = (int)RemainingSeconds;
+        if (progressTimeText.Live is { } text && _shownTime.Changes((State, seconds)))
+            text.Text = Loc.Line($"{OperationName}: {TimeText.Clock(seconds)}");
     }
 
     private void LogMissingRig() => Log.Error($"[DrillingSiteController] Не назначен префаб вышки для {siteId}!", this);

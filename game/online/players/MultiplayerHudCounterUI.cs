@@ -35,8 +35,8 @@ public sealed class MultiplayerHudCounterUI : Component
 
     protected override void Activated()
     {
-        WhileActive.Listen(LocalizationManager.OnLanguageChanged, Rewrite);
-        Rewrite();
+        _shown = default;
+        Refresh();
     }
 
     protected override void Started()
@@ -59,12 +59,6 @@ public sealed class MultiplayerHudCounterUI : Component
             area.Add<Button>(static button => button.Tints = Tints.None).Clicked,
             static () => RoomPlayersPanelUI.Toggle(PartyUiBuild.ResolveFrontCanvas())
         );
-    }
-
-    private void Rewrite()
-    {
-        _shown = default;
-        Refresh();
     }
 
     private void Refresh()

@@ -1,14 +1,13 @@
 namespace Quarnby;
 
 /// <summary>Lets the player pick up a pack that lies in the world.</summary>
-public sealed class HarvestPackInteractable : Interactable
+public sealed class HarvestPackInteractable : TellingPoint<ResourceType?>
 {
     private const int PickupExp = 3;
 
     public static Signal<CargoPack> OnPackPickedUp { get; } = new();
 
     private CargoPack? _pack;
-    private string? _promptCache;
 
     /// <summary>Whether the first time in the hands pays experience.</summary>
     public bool GrantsExp { get; set; } = true;
@@ -19,16 +18,16 @@ public sealed class HarvestPackInteractable : Interactable
     public bool IsSavedByZone => SourceZone.Live?.Saves(this) ?? false;
     public bool IsOnGround => IsActiveAndEnabled && _pack.Live is { IsLoaded: false };
 
-    public override string PromptText =>
-        _pack.Live is not { } pack
-            ? Loc.Get("harvest_pack_take_prompt")
-            : _promptCache ??= Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", ResourceWarehouse.NameOf(pack.CargoType));
-
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.TakePack);
     public override InteractionSlot Slot => InteractionSlot.Item;
     public override bool IsAvailable => _pack.Live is { IsLoaded: false } && !LocalHandsBusy;
 
+    protected override ResourceType? Shown => _pack.Live?.CargoType;
+
     protected override void Created() => _pack = Get<CargoPack>();
+
+    protected override string BuildPrompt(ResourceType? shown) =>
+        Loc.GetOr("harvest_pack_take_prompt", "Взять: {0}", shown is { } type ? ResourceWarehouse.NameOf(type) : "");
 
     public void SetSourceZone(HarvestZoneController? zone) => SourceZone = zone;
 

@@ -21,7 +21,6 @@ public sealed class ResearchNpc : TellingPoint<string>
 
     protected override void Activated()
     {
-        base.Activated();
         s_all.Add(this);
     }
 

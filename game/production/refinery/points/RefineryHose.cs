@@ -67,7 +67,6 @@ public sealed partial class RefineryHose : RefineryPoint<(RefineryHose.HoseState
 
     protected override void Activated()
     {
-        base.Activated();
         SnapToDock();
     }
 
