@@ -31,7 +31,7 @@ public sealed partial class MissionHudWidget
     private void HandleInviteChanged()
     {
         StopInviteFx();
-        Refresh(_current);
+        Refresh();
     }
 
     private void ShowInvite()

@@ -5,6 +5,8 @@ public sealed partial class MissionManager
 {
     private const float SaveAfterClaimSeconds = 1;
 
+    private MissionRuntime? _proposed;
+
     public bool TryClaimReward(MissionRuntime? mission) => ClaimInternal(mission, pays: true);
 
     public bool ClaimWithoutReward(MissionRuntime? mission) => ClaimInternal(mission, pays: false);
@@ -49,11 +51,24 @@ public sealed partial class MissionManager
             HudHintToastUI.Instance?.Show(loss);
     }
 
-    private MissionRuntime? _proposed;
-
-    /// <summary>What the card names and the maps lead to: the tracked one, else one worth doing. None when all is done.</summary>
-    public MissionRuntime? NextMission =>
-        TrackedMission ?? (_proposed = _proposed is { } known && IsToFollow(known) ? known : FindWorthDoing());
+    /// <summary>
+    /// What the card names and the maps lead to: the tracked one, else one worth doing. None when all is done. While the tracked one
+    /// only takes time, it is what else is nearest to its reward, unless the player asks for just that one.
+    /// </summary>
+    public MissionRuntime? NextMission
+    {
+        get
+        {
+            if (
+                TrackedMission is { } tracked
+                && (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission || !MissionSteps.OnlyTakesTime(tracked))
+            )
+                return tracked;
+            if (_proposed is not { } known || !IsWorthDoing(known))
+                _proposed = TrackedMission is null ? FindWorthDoing() : FindNearestToReward();
+            return _proposed ?? TrackedMission;
+        }
+    }
 
     /// <summary>Round the list, to the first of the same kind that can be followed; after the last of them, to another kind.</summary>
     private MissionRuntime? FindNextAfter(MissionRuntime claimed)
@@ -68,10 +83,14 @@ public sealed partial class MissionManager
         return FindWorthDoing();
     }
 
-    /// <summary>The list begins with the spine, which goes on in its order. Beside it, what is farthest on is nearest to its reward.</summary>
+    /// <summary>The list begins with the spine, which goes on in its order.</summary>
     private MissionRuntime? FindWorthDoing() =>
-        _allMissions.Find(mission => IsToFollow(mission) && AreOfOneKind(_allMissions[0].Data, mission.Data))
-        ?? _allMissions.Where(IsToFollow).MaxBy(static mission => (mission.Data.isStoryMission, mission.Progress01));
+        _allMissions.Find(mission => IsWorthDoing(mission) && AreOfOneKind(_allMissions[0].Data, mission.Data)) ?? FindNearestToReward();
+
+    private MissionRuntime? FindNearestToReward() =>
+        _allMissions.Where(IsWorthDoing).MaxBy(static mission => (mission.Data.isStoryMission, mission.Progress01));
+
+    private static bool IsWorthDoing(MissionRuntime mission) => IsToFollow(mission) && !MissionSteps.OnlyTakesTime(mission);
 
     private static bool IsToFollow(MissionRuntime mission) => mission is { Status: MissionStatus.Active, IsPassive: false };
 

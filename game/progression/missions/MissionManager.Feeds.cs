@@ -74,6 +74,8 @@ public sealed partial class MissionManager
         Listen(WorkstationController.OnResourceProduced, Produced);
         Listen(HarvestZoneController.OnPackHarvested, Harvested);
         Listen(ResearchLabManager.OnResourceUnlocked, Researched);
+        Listen(ResearchLabManager.Instance?.OnEntryStarted, GoOnMeanwhile);
+        Listen(ResearchLabManager.Instance?.OnEntryQueued, GoOnMeanwhile);
 
         void Produced(ResourceType product, int units) => IncrementMissions(CraftResource, units, new(Resource: product));
 
@@ -81,6 +83,12 @@ public sealed partial class MissionManager
             IncrementMissions(HarvestResource, Math.Max(1, units), new(Resource: raw));
 
         void Researched(ResourceType product) => IncrementMissions(ResearchResource);
+
+        void GoOnMeanwhile(int entryIndex)
+        {
+            if (TrackedMission is { } tracked && MissionSteps.OnlyTakesTime(tracked))
+                HudTaskFocus.UnpinMission();
+        }
     }
 
     private void ListenToTrade()

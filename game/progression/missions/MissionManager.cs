@@ -158,7 +158,7 @@ public sealed partial class MissionManager : Manager<MissionManager>
     private void SetTracked(MissionRuntime? mission)
     {
         TrackedMission?.IsTracked = false;
-        TrackedMission = mission;
+        (TrackedMission, _proposed) = (mission, null);
         mission?.IsTracked = true;
     }
 

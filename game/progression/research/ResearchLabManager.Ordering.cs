@@ -18,6 +18,25 @@ public sealed partial class ResearchLabManager
     /// <summary>From 1; 0 for what isn't queued.</summary>
     public int GetQueuePosition(int entryIndex) => _queue.IndexOf(entryIndex) + 1;
 
+    /// <summary>It runs or is queued, or has to wait until there is room in the queue.</summary>
+    public bool IsUnderWay(int entryIndex) =>
+        IsResearching
+        && entryIndex >= 0
+        && !IsEntryInstant(entryIndex)
+        && (entryIndex == _active || QueueCount >= QueueCapacity || _queue.Contains(entryIndex));
+
+    /// <summary>Those of the refinery that run or are queued.</summary>
+    public int ProductsUnderWay
+    {
+        get
+        {
+            var products = EntryAt(_active)?.kind == EntryKind.Resource ? 1 : 0;
+            foreach (var entryIndex in _queue)
+                products += _entries[entryIndex].kind == EntryKind.Resource ? 1 : 0;
+            return products;
+        }
+    }
+
     public bool TryBuyPermit(out string? error)
     {
         error = null;

@@ -26,6 +26,8 @@ internal sealed class CareerDiary
         SystemUnlockManager.CityFactory,
     ];
 
+    private const int SourcesShown = 4;
+
     private readonly HashSet<string> _opened = [];
     private readonly SortedDictionary<string, long> _totals = [];
     private readonly Dictionary<string, double> _secondsAt = [];
@@ -83,6 +85,14 @@ internal sealed class CareerDiary
         _rewards++;
     }
 
+    public void NoteClaim(string missionId)
+    {
+        Reward();
+        Console.WriteLine(
+            $"    {missionId} is claimed at {PlayedSeconds / 3600:0.00} h, with {PlayerWallet.Instance!.Money:N0} in the wallet"
+        );
+    }
+
     public void Note(string what)
     {
         Reward();
@@ -107,10 +117,14 @@ internal sealed class CareerDiary
     private void EndHour()
     {
         EndWait();
-        var (earned, (source, most)) = (_incomeOfHour.Values.Sum(), _incomeOfHour.DefaultIfEmpty().MaxBy(static income => income.Value));
+        var earned = _incomeOfHour.Values.Sum();
+        var sources = _incomeOfHour
+            .OrderByDescending(static income => income.Value)
+            .Take(SourcesShown)
+            .Select(income => $"{income.Value / (double)earned:0%} from {income.Key}");
         Console.WriteLine(
             $"  hour {++_hours}: {_rewards} rewards, at most {_longestWait / 60:0} min without one ({_waitedFor}); "
-                + $"earned {earned:N0}, {most / Math.Max(1.0, earned):0%} from {source}; worth {LeaderboardManager.Instance!.PlayerNetWorth:N0}"
+                + $"earned {earned:N0}: {string.Join(", ", sources)}; worth {LeaderboardManager.Instance!.PlayerNetWorth:N0}"
         );
         _incomeOfHour.Clear();
         (_longestWait, _rewards) = (0, 0);

@@ -2,23 +2,28 @@ using static Quarnby.MissionObjectiveType;
 
 namespace Quarnby.Bench;
 
-// After the spine he does the missions beside it: always a piece of the one that is nearest to its end, between two jobs that pay.
+// After the spine, and while the scientist keeps it waiting, he does the missions beside it: a piece of what the card names, or else of
+// the one that is nearest to its end, between two jobs that pay.
 internal sealed partial class CareerPlayer
 {
     private const int JobsBetween = 2;
 
     private void FollowBranchesUntil(Func<bool> isEnough)
     {
+        var goal = Goal;
         while (!isEnough() && NextBranch() is { } mission)
         {
             Goal = mission.Data.missionId;
+            _isAtLongJob = true;
             Advance(mission.Data);
+            _isAtLongJob = false;
             for (var jobs = 0; jobs < JobsBetween; jobs++)
                 DoNextJob();
             ClaimRewards();
             Invest();
             LookAround();
         }
+        Goal = goal;
     }
 
     /// <summary>What rigs, sales and savings bring by themselves needs no following.</summary>
@@ -26,14 +31,14 @@ internal sealed partial class CareerPlayer
         Missions
             .GetActiveMissions()
             .Where(static mission => mission is { IsPassive: false, Data.isStoryMission: true } && IsOpenToFollow(mission.Data))
-            .MaxBy(static mission => (float)mission.CurrentProgress / mission.Data.targetAmount);
+            .MaxBy(static mission => (mission == Missions.NextMission, mission.Progress01));
 
     private static bool IsOpenToFollow(MissionData mission) =>
         mission.objectiveType switch
         {
             CompleteContract => Contracts.Npcs.Any(WantsCrude),
             PortExportTripsTotal => !Port.IsTankerBusy,
-            CityOrdersTotal => CanServeCity(),
+            CityOrdersTotal or ReachCityLevel => CanServeCity(),
             HireStaff => OfficeManager.Instance!.CanHireMore,
             HarvestResource => true,
             CraftResource => CanMake(mission.filterResourceType),
@@ -55,6 +60,9 @@ internal sealed partial class CareerPlayer
                 break;
             case PortExportTripsTotal:
                 LoadShip();
+                break;
+            case CityOrdersTotal or ReachCityLevel:
+                ServeCity();
                 break;
             case HarvestResource:
                 HarvestForStock(good, Bed.Capacity);

@@ -58,9 +58,14 @@ internal sealed partial class CareerPlayer
             Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)!.Id}", refusal);
             Skip(WindowSeconds);
         }
-        LetPass(Lab.PipelineRemainingSeconds);
-        WaitFor(() => Lab.IsEntryResearched(Lab.EntryAt(entry)!), 5, "the research is done");
+        if (worksOn && !_isAtLongJob)
+            FollowBranchesUntil(IsDone);
+        if (!IsDone())
+            LetPass(Lab.PipelineRemainingSeconds);
+        WaitFor(IsDone, 5, "the research is done");
         diary.Reward();
+
+        bool IsDone() => Lab.IsEntryResearched(Lab.EntryAt(entry)!);
     }
 
     /// <summary>With the parts that the factory makes for it first. The goods wait there.</summary>

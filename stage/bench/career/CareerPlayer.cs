@@ -93,7 +93,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool 
         while (Missions.AllMissions.FirstOrDefault(static mission => mission.Status == MissionStatus.Completed) is { } done)
         {
             Must(Missions.TryClaimReward(done), $"claim {done.Data.missionId}");
-            diary.Reward();
+            diary.NoteClaim(done.Data.missionId);
         }
         for (var rewards = RegionProgressManager.Instance!.ClaimAllRewards(); rewards > 0; rewards--)
             diary.Reward();

@@ -196,6 +196,33 @@ public sealed class MissionPlayTests
     }
 
     [Fact]
+    public void While_the_scientist_works_the_card_names_what_is_nearest_to_its_reward_unless_the_player_asks_for_his_mission()
+    {
+        using var stage = Stage.NewGame();
+        SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.ResearchPermit);
+        stage.Earn(Lab.Manager.GetEntryCost(Lab.Manager.FindEntryByUnlock(SystemUnlockManager.Joinery)));
+        Missions.GetMission("story_contracts_5")!.AddProgress(4);
+        Missions.TrackMission(Missions.GetMission("story_joinery"));
+        HudTaskFocus.PinMission();
+        stage.Order(SystemUnlockManager.Joinery);
+        stage.Press(Key.Escape);
+        stage.Run(0.6);
+        Assert.Equal(Title("story_contracts_5"), Card.titleText.Text);
+
+        HudTaskFocus.PinMission();
+        stage.Run(0.6);
+        Assert.Equal(Title("story_joinery"), Card.titleText.Text);
+
+        HudTaskFocus.Unpin();
+        stage.Run(0.6);
+        Lab.Manager.DebugCompleteActive();
+        stage.Run(0.6);
+        Assert.Equal((Title("story_joinery"), true), (Card.titleText.Text, Card.completedOverlay.IsActive));
+
+        static string Title(string id) => Loc.Get(Missions.GetMission(id)!.Data.title);
+    }
+
+    [Fact]
     public void An_order_of_the_city_is_on_the_card_from_its_acceptance_with_a_key_to_its_window()
     {
         using var stage = Stage.NewGame();
