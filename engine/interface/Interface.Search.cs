@@ -139,8 +139,8 @@ public static partial class Interface
         var area = rect.ScreenArea;
         if (!area.Overlaps(new(0, 0, Screen.Width, Screen.Height)))
             return false;
-        for (var node = rect.Node.Parent; node is not null; node = node.Parent)
-            if (node.Get<Mask>() is { IsEnabled: true } && !area.Overlaps(node.Rect.ScreenArea))
+        for (var node = rect.Node; node is not null && node.Get<Canvas>() is not { HasOwnOrder: true }; node = node.Parent)
+            if (node.Parent?.Get<Mask>() is { IsEnabled: true } && !area.Overlaps(node.Parent.Rect.ScreenArea))
                 return false;
         return true;
     }

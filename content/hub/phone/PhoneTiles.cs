@@ -80,8 +80,11 @@ internal static class PhoneTiles
         ui.managementApp.Get<PhoneHeroCardUI>()!.But(c => (c.stat1ValueText, c.stat2ValueText) = (staff, rigs));
 
         ui.missionsApp = Hero("missions", "quest", Amber, PhoneHeroCardUI.CardKind.Missions, Status.Missions, out card, out _);
-        card.Holding(Figure("phone_stat_active", out var active));
-        ui.missionsApp.Counting(Badge.MissionsClaimable).Get<PhoneHeroCardUI>()!.stat1ValueText = active;
+        var (mission, progress) = (Ink(18, FontWeight.SemiBold).Wrapping(2), Ink(18, FontWeight.Bold));
+        card.Holding(mission, Row(10, Bar(8, Amber, out var done, Theme.Idle).Grow(), progress).Height(28));
+        ui.missionsApp.Counting(Badge.MissionsClaimable)
+            .Get<PhoneHeroCardUI>()!
+            .But(c => (c.subtitleText, c.stat1ValueText, c.fillImage) = (mission, progress, done));
 
         PhoneAppEntry[] heroes = [ui.passportApp, ui.warehouseApp, ui.managementApp, ui.missionsApp];
         var row = Row(Gap, heroes);

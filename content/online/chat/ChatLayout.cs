@@ -44,6 +44,7 @@ internal static class ChatLayout
         ui.linesContainer = Column(4, ui.lines.Template, ui.emptyHintText).Padded(new(16, 16));
         var plate = ui.linesContainer.Width(WidgetWidth).At(Anchor.BottomLeft).Named("OpenChat").Hidden();
         ui.openButton = Pressable(plate, ButtonStyle.Glass).WithKey(Key.Enter, Key.None);
+        plate.Get<ButtonKey>()!.RestsAfterWindows = true;
         ui.widgetRoot = plate.Node;
         return ui.Size(WidgetWidth, 0).Holding(plate);
     }

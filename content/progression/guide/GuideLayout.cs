@@ -51,7 +51,7 @@ internal static class GuideLayout
             .Width(MissionCardLayout.Width)
             .At(Anchor.TopRight, Theme.ScreenEdge, MissionCardLayout.Top)
             .Named("ObjectiveCard")
-            .OnGlass(Theme.Corners.Card, Theme.HudButton)
+            .OnGlass(Theme.Corners.Card, Theme.HudCard)
             .Hidden();
         ui.root = card.Node;
         return ui.Node.Rect.Fill().Holding(card);
@@ -59,7 +59,7 @@ internal static class GuideLayout
 
     [JoinsScreen(ScreenLayer.Hud)]
     private static Column DayOneKeys() =>
-        KeyStrip(Column(6).Padded(new(14, 10)).OnGlass(Theme.Corners.Card), isForDayOne: true)
+        KeyStrip(Column(6).Padded(new(14, 10)).OnGlass(Theme.Corners.Card, Theme.HudCard), isForDayOne: true)
             .At(Anchor.TopRight, Theme.ScreenEdge + MissionCardLayout.Width + 8, MissionCardLayout.Top);
 
     /// <summary>Finding it in the phone is deliberate enough: it needs no second press.</summary>

@@ -36,6 +36,7 @@ internal static class MissionCardLayout
             .At(Anchor.TopRight, Theme.ScreenEdge, Top)
             .Named("MissionCard");
         ui.openJournalButton = Pressable(card, ButtonStyle.Glass, Theme.Corners.Card);
+        ui.openJournalButton.BaseColor = Theme.HudCard;
         // The gamepad gets to the journal through the phone.
         card.PressedBy(MissionJournalPanelUI.JournalKey, Key.GamepadStart, cap, isHintOnly: true);
         ui.cardKey = card.Get<ButtonKey>()!;

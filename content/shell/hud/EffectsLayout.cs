@@ -25,7 +25,7 @@ internal static class EffectsLayout
             .Width(Width)
             .At(Anchor.TopRight, Theme.ScreenEdge, Top)
             .Named("Block")
-            .OnGlass(Theme.Corners.Card)
+            .OnGlass(Theme.Corners.Card, Theme.HudCard)
             .With(static (AlphaGroup _) => { })
             .Hidden();
         var info = Explanation(out var title, out var description);

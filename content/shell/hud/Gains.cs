@@ -48,7 +48,7 @@ internal sealed class Gains : Component
             .Padded(new(14, 0))
             .Height(48)
             .Named($"Gain {icon}")
-            .OnGlass(color: Theme.HudButton)
+            .OnGlass(color: Theme.HudCard)
             .Hidden();
 
     private void Add(CurrencyType currency, int change)

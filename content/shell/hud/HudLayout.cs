@@ -113,7 +113,16 @@ public static class HudLayout
             .At(Anchor.Bottom, 0, ToastCentre)
             .But(static row => row.Node.Rect.Pivot = new(0.5f))
             .Named("Toast")
-            .On(Theme.Panel, Theme.Corners.Button, static ground => (ground.Shadow, ground.CatchesTaps) = (Theme.ToastShadow, false))
+            .On(
+                Theme.Panel,
+                Theme.Corners.Button,
+                static ground =>
+                {
+                    (ground.Shadow, ground.CatchesTaps) = (Theme.ToastShadow, false);
+                    // Beside a dark window it would else seem to lie half behind it.
+                    (ground.BorderWidth, ground.BorderColor) = (1, Theme.Line);
+                }
+            )
             .With(static (AlphaGroup group) => group.CatchesTaps = false);
         return toast;
     }

@@ -52,11 +52,11 @@ public static partial class Elements
             amount.LeftOut = '$';
         var chip = Row(10, Icon(icon, 30), amount).Padded(new(16, 0, hasPlus ? 12 : 16, 0)).Height(56);
         if (!hasPlus)
-            return chip.OnGlass(color: Theme.HudButton);
+            return chip.OnGlass(color: Theme.HudCard);
         Pressable(
             chip.Holding(Area(Icon("plus", 16).At(Anchor.Centre)).Size(26, 26).On(Theme.Accent, Theme.Corners.KeyCap)),
             ButtonStyle.Glass
-        );
+        ).BaseColor = Theme.HudCard;
         return chip;
     }
 

@@ -3,7 +3,7 @@ namespace Quarnby.Content;
 // Windows over the game, and what only they have.
 public static partial class Elements
 {
-    private const float HeaderHeight = 96;
+    public const float HeaderHeight = 96;
 
     /// <summary>Gives a panel its window, hidden. What comes back joins the screen: <c>return ui.Around(Window(…));</c></summary>
     public static Rectangle Around(this WindowPanel panel, WindowFrame window)

@@ -8,6 +8,8 @@ internal sealed class DrivingKeys : Component
     /// <summary>Gives the keys back that were there at first.</summary>
     public Node Reset = null!;
 
+    public Signal OnShown { get; } = new();
+
     protected override void Activated()
     {
         Reset.IsActive = Input.Device != InputDevice.Touch;
@@ -20,5 +22,6 @@ internal sealed class DrivingKeys : Component
             line.Node.IsActive = binding is not null;
             line.UpdateBindingDisplay();
         }
+        OnShown.Raise();
     }
 }

@@ -6,7 +6,8 @@ namespace Quarnby.Content;
 internal sealed class DrivingOptions : WindowPanel
 {
     private const float LineHeight = 76,
-        Gap = 16;
+        Gap = 16,
+        Edge = 24;
 
     private static readonly string[] Gearboxes = ["drive_gearbox_auto", "drive_gearbox_selector", "drive_gearbox_manual"];
     private static readonly string[] Behaviors = ["drive_behavior_road", "drive_behavior_drift"];
@@ -31,6 +32,7 @@ internal sealed class DrivingOptions : WindowPanel
     public Dropdown Sound = null!;
     public Dropdown Quality = null!;
     public Dropdown Steering = null!;
+    public DrivingKeys DrivingKeys = null!;
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()
@@ -52,21 +54,25 @@ internal sealed class DrivingOptions : WindowPanel
                 Above(2, Line("display", "settings_quality", quality)),
                 Above(1, Line("hand", "drive_touch", steering)).Hidden(),
                 DrivingSwitches.Line(498, LineHeight, Gap),
-                Grid(2, 498, LineHeight, Gap, keys).With((DrivingKeys ui) => (ui.Lines, ui.Reset) = (keys, reset.Node)),
+                Grid(2, 498, LineHeight, Gap, keys)
+                    .Add<DrivingKeys>(ui => (ui.Lines, ui.Reset) = (keys, reset.Node))
+                    .Out(out var drivingKeys),
                 Row(0, Space(), reset)
             )
-            .Padded(24)
+            .Padded(Edge)
             .With(static (Veltra_GamepadIcons icons) => (icons.xbox, icons.ps4) = (GamepadPictures.Letters, GamepadPictures.Shapes));
         var ui = new Node("DrivingOptions").Add<DrivingOptions>();
         (ui.Gearbox, ui.Behavior) = (gearbox, behavior);
         (ui.Sound, ui.Quality, ui.Steering) = (sound, quality, steering);
-        return ui.Around(Window("wheel", "drive_options", body, 1060, 676 + (3 * (LineHeight + Gap))).ClosedBy(Key.O));
+        ui.DrivingKeys = drivingKeys;
+        return ui.Around(Window("wheel", "drive_options", body, 1060).ClosedBy(Key.O));
     }
 
     protected override void Activated()
     {
         WhileActive.Listen(LocalizationManager.OnLanguageChanged, Name);
         WhileActive.Listen(Input.DeviceChanged, OfferTouchSteering);
+        WhileActive.Listen(DrivingKeys.OnShown, FitHeight);
         OfferTouchSteering(Input.Device);
         Name();
     }
@@ -109,7 +115,16 @@ internal sealed class DrivingOptions : WindowPanel
         // By now a sensor has spoken, if there is one.
         Name();
         line.IsActive = true;
-        window.card.ExtraSize += new Vector2(0, LineHeight + Gap);
+        FitHeight();
+    }
+
+    /// <summary>Fingers have no keys to choose.</summary>
+    private void FitHeight()
+    {
+        var lines = Steering.Node.Parent!.IsActive ? 6 : 5;
+        var keys = (DrivingKeys.Lines.Count(static line => line.Node.IsActive) + 1) / 2;
+        var reset = DrivingKeys.Reset.IsActive ? DrivingKeys.Reset.Rect.ExtraSize.Y + Gap : 0;
+        window.card.Height(HeaderHeight + (2 * Edge) - Gap + ((lines + keys) * (LineHeight + Gap)) + reset);
     }
 
     private void Name()

@@ -6,7 +6,10 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed class Modal : Component
 {
+    private const double SecondsOfRest = 1;
+
     private static readonly List<Modal> Open = [];
+    private static double s_confirmedAt = double.NegativeInfinity;
 
     private Control? _selectedBelow;
 
@@ -27,6 +30,9 @@ public sealed class Modal : Component
 
     public static Modal? Topmost => Open.Count == 0 ? null : Open[^1];
 
+    /// <summary>Enter has just closed a window: another press of it was meant for that one, too.</summary>
+    public static bool WasJustConfirmed => Time.RealNow - s_confirmedAt < SecondsOfRest;
+
     protected internal override void Activated()
     {
         _selectedBelow = Interface.Selected;
@@ -39,6 +45,8 @@ public sealed class Modal : Component
         var wasOnTop = Topmost == this;
         Open.Remove(this);
         Input.LetGo(this);
+        if (Input.IsHeld(Key.Enter) || Input.IsHeld(Key.PadEnter))
+            s_confirmedAt = Time.RealNow;
         // The keys go on where they were in the window below.
         if (wasOnTop && Topmost is { } below && _selectedBelow.Live is { Node.IsActiveInTree: true } left && left.Node.IsBelow(below.Node))
             Interface.Selected = left;
@@ -56,5 +64,9 @@ public sealed class Modal : Component
     }
 
     [AtStart(StartStage.Clean)]
-    private static void Reset() => Open.Clear();
+    private static void Reset()
+    {
+        Open.Clear();
+        s_confirmedAt = double.NegativeInfinity;
+    }
 }

@@ -130,10 +130,12 @@ public sealed class PracticeStore : Component, IBillingClient
 
     private void Sell(string productId, bool isTaken)
     {
-        if (!CanPay(productId))
-            Fail(productId, PurchaseFailure.PaymentDeclined);
-        else if ((isTaken ? Refusal : PurchaseFailure.UserCancelled) is { } reason)
+        if (!isTaken)
+            Fail(productId, PurchaseFailure.UserCancelled);
+        else if (Refusal is { } reason)
             Fail(productId, reason);
+        else if (!CanPay(productId))
+            Fail(productId, PurchaseFailure.PaymentDeclined);
         else if (TryWriteOrder(productId) is { } order)
             Later(() => Deliver(order));
         else

@@ -5,7 +5,7 @@ namespace Quarnby;
 
 /// <summary>
 /// Makes news of what happens in systems that don't know the feed. Contracts, port, market, research, the station and the
-/// rivals' own deeds post for themselves.
+/// rivals' own deeds post for themselves. What the player has just done himself is listed, but never unread.
 /// </summary>
 public sealed partial class NewsIntegrationBootstrap : Component
 {
@@ -68,7 +68,7 @@ public sealed partial class NewsIntegrationBootstrap : Component
     private void Bought(VehicleData model, Node? vehicle)
     {
         var title = Loc.Get("news_self_vehicle_title", model.LocalizedName);
-        Post(Self, Normal, "vehicle", title, Loc.Get("news_self_vehicle_body", model.cargoCapacity));
+        Post(Self, Low, "vehicle", title, Loc.Get("news_self_vehicle_body", model.cargoCapacity));
     }
 
     private void RigBuilt(DrillingSiteController site, OilRigController rig) =>
@@ -90,13 +90,7 @@ public sealed partial class NewsIntegrationBootstrap : Component
     {
         if (MissionManager.Instance is { IsRestoring: true } || mission.Data is not { } data)
             return;
-        Post(
-            Mission,
-            Normal,
-            "mission",
-            Loc.Get("news_mission_completed_title", Loc.Get(data.title)),
-            Loc.Get("news_mission_completed_body")
-        );
+        Post(Mission, Low, "mission", Loc.Get("news_mission_completed_title", Loc.Get(data.title)), Loc.Get("news_mission_completed_body"));
     }
 
     private void FlatBought(ApartmentPurchaseResult result, int unit)
@@ -105,6 +99,6 @@ public sealed partial class NewsIntegrationBootstrap : Component
             return;
         var address = ApartmentManager.Instance?.Address ?? $"{unit}";
         var body = Loc.GetOr("news_apt_bought_body", "{0} — теперь ваша. Соседи найдут вас в списке жильцов", address);
-        NewsFeedManager.Instance?.Post(Self, Normal, Loc.GetOr("news_apt_bought_title", "Новоселье!"), body, "money", "#F2C23D");
+        NewsFeedManager.Instance?.Post(Self, Low, Loc.GetOr("news_apt_bought_title", "Новоселье!"), body, "money", "#F2C23D");
     }
 }

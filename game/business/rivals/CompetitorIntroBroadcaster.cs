@@ -37,7 +37,7 @@ public sealed class CompetitorIntroBroadcaster : Component
         foreach (var rival in registry.Profiles.Take(personalCardsCount))
         {
             var title = Loc.Get("news_intro_personal_title", rival.companyName);
-            feed.Post(NewsCategory.Rival, NewsImportance.Normal, title, WordsOf(rival), "rival", rival.GetAccentHex(), rival.profileId);
+            feed.Post(NewsCategory.Rival, NewsImportance.Low, title, WordsOf(rival), "rival", rival.GetAccentHex(), rival.profileId);
             yield return Wait.Seconds(delayBetweenItems);
         }
         feed.MarkCompetitorsIntroduced();

@@ -13,4 +13,7 @@ public sealed class OfflineRigReport
     /// <summary>The tank was filled to the brim.</summary>
     public bool wasCapped;
     public RigOfflineStatus status;
+
+    /// <summary>Also tells why a stopped rig had stopped.</summary>
+    public RigStatus leftAs;
 }

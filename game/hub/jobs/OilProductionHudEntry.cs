@@ -9,15 +9,6 @@ public sealed class OilProductionHudEntry : JobEntry
     private static readonly Color FullColor = new(1, 0.7f, 0.2f),
         CollectedColor = new(0.3f, 0.85f, 0.5f);
 
-    private enum Status
-    {
-        AutoCollect,
-        StorageFull,
-        Running,
-        NoFuel,
-        Stopped,
-    }
-
     public Label rigNameText = null!,
         statusText = null!,
         barrelsText = null!,
@@ -27,13 +18,16 @@ public sealed class OilProductionHudEntry : JobEntry
         stoppedColor = Theme.Text2OverWorld,
         lowConditionColor = Theme.CannotPay;
 
-    private Shown<Status> _lastStatusState;
+    private Shown<(RigStatus, bool)> _lastStatus;
     private Shown<(int, int)> _lastBarrels,
         _lastFuel;
     private Shown<int> _lastConditionPct;
 
     public OilRigController TrackedRig { get; private set; } = null!;
     public override bool IsActive => TrackedRig.Live is not null;
+
+    /// <summary>A warehouse that stands but doesn't collect is no help to a full rig.</summary>
+    private static bool IsCollecting => WarehouseAutoCollector.Instance is { AutoCollectEnabled: true, IsActive: true };
 
     public void SetTrackedRig(OilRigController rig)
     {
@@ -45,7 +39,7 @@ public sealed class OilProductionHudEntry : JobEntry
     {
         var rig = TrackedRig;
         MoveBar(rig.ProductionProgress01);
-        ShowStatus(StatusOf(rig));
+        ShowStatus(rig.Status);
         if (_lastBarrels.Changes((rig.BarrelsAround, rig.MaxBarrelSlots)))
             barrelsText.Text = $"{rig.BarrelsAround}/{rig.MaxBarrelSlots}";
         if (_lastFuel.Changes(((int)rig.CurrentFuel, (int)rig.MaxFuel)))
@@ -61,29 +55,22 @@ public sealed class OilProductionHudEntry : JobEntry
 
     protected override void ShowAnew()
     {
-        _lastStatusState = default;
+        _lastStatus = default;
         progressFill.FillAmount = TrackedRig.ProductionProgress01;
         rigNameText.Text = RigNames.Display(TrackedRig.Node.Name);
     }
 
-    /// <summary>A warehouse that stands but doesn't collect is no help to a full rig; a tank with room is.</summary>
-    private static Status StatusOf(OilRigController rig) =>
-        !rig.HasFuelForCycle ? Status.NoFuel
-        : !rig.IsRunning ? Status.Stopped
-        : !rig.IsWaitingForRoom ? Status.Running
-        : WarehouseAutoCollector.Instance is { AutoCollectEnabled: true, IsActive: true } ? Status.AutoCollect
-        : Status.StorageFull;
-
-    private void ShowStatus(Status status)
+    private void ShowStatus(RigStatus status)
     {
-        if (!_lastStatusState.Changes(status))
+        if (!_lastStatus.Changes((status, IsCollecting)))
             return;
         var (text, color) = status switch
         {
-            Status.Running => (Loc.Get("build_status_running"), runningColor),
-            Status.StorageFull => (Loc.Get("build_storage_full"), FullColor),
-            Status.AutoCollect => (Loc.Get("build_auto_collect"), CollectedColor),
-            Status.NoFuel => (Loc.Get("staff_rig_no_fuel"), stoppedColor),
+            RigStatus.Running => (Loc.Get("build_status_running"), runningColor),
+            RigStatus.PadFull when IsCollecting => (Loc.Get("build_auto_collect"), CollectedColor),
+            RigStatus.PadFull => (Loc.Get("build_storage_full"), FullColor),
+            RigStatus.Broken => (Loc.Get("staff_rig_broken"), lowConditionColor),
+            RigStatus.NoFuel => (Loc.Get("staff_rig_no_fuel"), stoppedColor),
             _ => (Loc.Get("build_status_stopped"), stoppedColor),
         };
         statusText.Show(text, color);

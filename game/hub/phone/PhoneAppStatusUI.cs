@@ -108,10 +108,10 @@ public sealed class PhoneAppStatusUI : Widget
 
     private static Line OfRank(int rank) => new(Tone.Normal, static (n, _) => Loc.GetOr("phone_hub_st_rank", "Место: {0}", n), rank);
 
-    private static Line Of(MissionManager missions) =>
+    private static Line? Of(MissionManager missions) =>
         missions.GetClaimableCount() is > 0 and var claimable
             ? new(Tone.Good, static (n, _) => Loc.GetOr("phone_hub_st_rewards", "Награды: {0}", n), claimable)
-            : new(Tone.Normal, static (n, _) => Loc.GetOr("phone_hub_st_active", "Активных: {0}", n), missions.GetActiveCount());
+            : null;
 
     private static Line Of(ContractManager contracts)
     {

@@ -38,6 +38,7 @@ public sealed partial class OilRigController
             rigId = Get<OilRigIdentity>()?.RigId ?? Node.Name,
             rigName = Node.Name,
             status = snapshot.status,
+            leftAs = Status,
         };
         if (snapshot.status != RigOfflineStatus.Ok)
             return report;

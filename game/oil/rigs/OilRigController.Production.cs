@@ -52,6 +52,13 @@ public sealed partial class OilRigController
 
     public bool IsWaitingForRoom => _barrelsAround >= maxBarrelsAround && !CanOverflowToTank;
 
+    public RigStatus Status =>
+        currentCondition <= 0 ? RigStatus.Broken
+        : !HasFuelForCycle ? RigStatus.NoFuel
+        : !IsRunning ? RigStatus.Stopped
+        : IsWaitingForRoom ? RigStatus.PadFull
+        : RigStatus.Running;
+
     /// <summary>True when it runs afterwards. It needs fuel for a cycle, and a repair after a breakdown.</summary>
     public bool TryStartProduction()
     {

@@ -42,14 +42,18 @@ public sealed partial class OilRigPanelUI
     {
         nameText.Show(RigNames.Display(rig.Node.Name));
         conditionText.Show($"{Maths.Round(rig.ConditionNormalized * 100)}/100");
-        productionText.Show(rig.IsStorageFull ? "" : Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
+        productionText.Show(rig.IsWaitingForRoom ? "" : Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
         barrelsText.Show($"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
         statusText.Show(
             Loc.Get(
-                !rig.HasFuelForCycle ? "staff_rig_no_fuel"
-                : !rig.IsRunning ? "rig_status_stopped"
-                : rig.BarrelsAround < rig.MaxBarrelSlots ? "rig_status_running"
-                : "rig_status_storage_full"
+                rig.Status switch
+                {
+                    RigStatus.Broken => "staff_rig_broken",
+                    RigStatus.NoFuel => "staff_rig_no_fuel",
+                    RigStatus.Stopped => "rig_status_stopped",
+                    RigStatus.PadFull => "rig_status_storage_full",
+                    _ => "rig_status_running",
+                }
             )
         );
         fuelText.Show($"{(int)rig.CurrentFuel}/{(int)rig.MaxFuel} L");

@@ -24,16 +24,7 @@ public sealed class OilRigProductionHudWidget : Component
     private Shown? _last;
 
     /// <summary>What the texts were made of.</summary>
-    private readonly record struct Shown(
-        bool HasFuel,
-        bool IsRunning,
-        bool IsWaiting,
-        int Barrels,
-        int MaxBarrels,
-        int Fuel,
-        int MaxFuel,
-        int Condition
-    );
+    private readonly record struct Shown(RigStatus Status, int Barrels, int MaxBarrels, int Fuel, int MaxFuel, int Condition);
 
     protected override void Created()
     {
@@ -71,9 +62,7 @@ public sealed class OilRigProductionHudWidget : Component
                 : stoppedColor;
         ShowTexts(
             new(
-                rig.HasFuelForCycle,
-                rig.IsRunning,
-                rig.IsWaitingForRoom,
+                rig.Status,
                 rig.BarrelsAround,
                 rig.MaxBarrelSlots,
                 (int)rig.CurrentFuel,
@@ -100,11 +89,12 @@ public sealed class OilRigProductionHudWidget : Component
         if (now == _last)
             return;
         _last = now;
-        var (status, color) = now switch
+        var (status, color) = now.Status switch
         {
-            { HasFuel: false } => ("staff_rig_no_fuel", stoppedColor),
-            { IsRunning: false } => ("rig_purchase_status_stopped", stoppedColor),
-            { IsWaiting: true } => ("rig_status_storage_full", waitingColor),
+            RigStatus.Broken => ("staff_rig_broken", lowConditionColor),
+            RigStatus.NoFuel => ("staff_rig_no_fuel", stoppedColor),
+            RigStatus.Stopped => ("rig_purchase_status_stopped", stoppedColor),
+            RigStatus.PadFull => ("rig_status_storage_full", waitingColor),
             _ => ("rig_purchase_status_running", runningColor),
         };
         statusText.Live?.Text = Loc.Get(status);

@@ -77,7 +77,7 @@ public sealed partial class ContractManager
                 : Loc.GetOr("contract_toast_claimed", "Контракт сдан: +${0:N0} • +{1} орд. (всего: {2})", money, orders, Orders)
         );
         PostNews(
-            NewsImportance.Normal,
+            NewsImportance.Low,
             Loc.GetOr("news_contract_claimed_title", "Контракт сдан: {0}", contract.Data.LocalizedTitle),
             Loc.GetOr("news_contract_claimed_body", "Награда: ${0:N0} + {1} орд.", money, orders)
         );

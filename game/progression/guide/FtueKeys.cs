@@ -49,6 +49,7 @@ public static class FtueKeys
             Step.WalkToPoint => [Walk, Look, Run],
             >= Step.OpenRig and <= Step.LoadBarrels when IsDriving => [Pedals, Steer, GetOut],
             >= Step.OpenRig and <= Step.StartRig => IsRigOffered ? [OpenRig] : [Walk, Look],
+            Step.WaitBarrel when FtueManager.Instance is { NeedsRigRestart: true } => ForStalledRig(),
             Step.WaitBarrel => [Walk, Look],
             Step.LoadBarrels => ForLoading(),
             Step.Intro or >= Step.Handoff => [],
@@ -74,10 +75,12 @@ public static class FtueKeys
         FtueManager.Instance switch
         {
             { CarriesBarrel: true } => Actions?.ShownItemButton is null ? [Walk, Drop] : [new(ItemCap, "ftue_keys_load"), Drop],
-            { NeedsRigRestart: true } => IsRigOffered ? [OpenRig with { TextKey = "ftue_keys_restart_rig" }] : [Walk],
+            { NeedsRigRestart: true } => ForStalledRig(),
             _ when IsUnloadOffered || Actions?.ShownItemButton is null => [Walk],
             _ => [new(ItemCap, "ftue_keys_take")],
         };
+
+    private static KeyHint[] ForStalledRig() => IsRigOffered ? [OpenRig with { TextKey = "ftue_keys_restart_rig" }] : [Walk];
 
     private static string Cap(Key key, Key gamepadKey) => KeyNames.Of(HasGamepad ? gamepadKey : key);
 

@@ -64,6 +64,9 @@ public sealed partial class FtueManager
 
     public bool IsRigStalled() => GetFtueRig() is { IsRunning: false };
 
+    /// <summary>There is no barrel to speak of, for the start of the rig was skipped.</summary>
+    private bool LacksBarrels(Step step) => step is Step.WaitBarrel or Step.LoadBarrels && NeedsRigRestart;
+
     /// <summary>The step at which the player really stands when this one is proposed.</summary>
     public Step ResolveAlreadySatisfied(Step step) =>
         step switch

@@ -70,6 +70,8 @@ public sealed partial class FtueManager
     /// <summary>A step that is shown without its shot still says what the shot would have said.</summary>
     private void SayStepLine(Step step, bool afterCutscene)
     {
+        if (LacksBarrels(step))
+            return;
         if ((GetStepLine(step) ?? (afterCutscene ? null : GetCutsceneLine(step))) is not { } line)
             return;
         FtueSubtitles.Instance?.SetBlocked(IsGameplayPanelOpen);
@@ -191,18 +193,21 @@ public sealed partial class FtueManager
             Advance(Step.Done);
     }
 
-    private void StartFinalLine()
+    private void StartFinalLine(bool hasSold)
     {
         _finalLineCo?.Stop();
-        _finalLineCo = Run(SayFinalLine());
+        _finalLineCo = Run(SayFinalLine(hasSold));
     }
 
-    private IEnumerator<Wait> SayFinalLine()
+    private IEnumerator<Wait> SayFinalLine(bool hasSold)
     {
         var latest = Time.RealNow + FinalLineWaitSeconds;
         while (IsGameplayPanelOpen && Time.RealNow < latest)
             yield return Wait.RealSeconds(0.25f);
-        FtueSubtitles.Speak("ftue6_sub_final", "Вот это дело! Немного, зато честный труд. Задания — справа вверху.");
+        if (hasSold)
+            FtueSubtitles.Speak("ftue6_sub_final", "Вот это дело! Немного, зато честный труд. Задания — справа вверху.");
+        else
+            FtueSubtitles.Speak("ftue_sub_skipped", "Вижу, дело ты знаешь, шеф. Задания — справа вверху.");
     }
 
     private void CloseAllPopupsAndCameras()

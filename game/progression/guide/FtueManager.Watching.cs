@@ -158,7 +158,7 @@ public sealed partial class FtueManager
             return;
         }
         _watch.IdleHintShown = true;
-        if (GetHelpLine(_step) is not { } line)
+        if (LacksBarrels(_step) || GetHelpLine(_step) is not { } line)
             return;
         line.Speak();
         FtueAnalytics.Hint($"core_{_step}", FtueAnalytics.ReasonIdle);

@@ -159,6 +159,7 @@ public sealed partial class FtueManager : Manager<FtueManager>
     /// <param name="showFinal">The player is invited to choose a mission, and the mentor says so.</param>
     public void CompleteCore(bool logComplete, bool showFinal, bool skippedAll)
     {
+        var hasSold = _step == Step.Handoff;
         (_step, _stepEnteredAt, _cutsceneActive) = (Step.Done, Time.RealNow, false);
         Unsubscribe();
         HideTaskAndMarker();
@@ -174,7 +175,7 @@ public sealed partial class FtueManager : Manager<FtueManager>
         BeginMissions(letsPlayerChoose: showFinal);
         OnCoreCompleted.Raise();
         if (showFinal)
-            StartFinalLine();
+            StartFinalLine(hasSold);
     }
 
     private void MarkBegun()

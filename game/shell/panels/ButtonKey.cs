@@ -15,12 +15,16 @@ public sealed class ButtonKey : Component
     /// <summary>The cap only tells of a key that works without the button.</summary>
     public bool IsHintOnly;
 
+    /// <summary>An Enter too many after a window isn't for this button.</summary>
+    public bool RestsAfterWindows;
+
     /// <summary>Holds the label with the key's name.</summary>
     public Node? Cap;
 
     private ButtonKey? _other;
 
-    private bool Hears => !IsHintOnly && Modal.LetsKeysReach(Node) && Get<Button>() is { IsUsable: true };
+    private bool Hears =>
+        !IsHintOnly && Modal.LetsKeysReach(Node) && !(RestsAfterWindows && Modal.WasJustConfirmed) && Get<Button>() is { IsUsable: true };
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Shown.Clear();

@@ -7,8 +7,11 @@ public static class Theme
     public static readonly Color Dim = Color.Black.WithAlpha(0.6f);
     public static readonly Color Panel = Color.Hex("#121721").WithAlpha(0.97f);
     public static readonly Color Header = Color.White.WithAlpha(0.05f);
-    public static readonly Color HudRow = Color.Black.WithAlpha(0.55f);
+    public static readonly Color HudRow = Color.Black.WithAlpha(0.72f);
     public static readonly Color HudButton = Color.Black.WithAlpha(0.62f);
+
+    /// <summary>Under what is read at the top right, where the world's signs would else shine through.</summary>
+    public static readonly Color HudCard = Color.Black.WithAlpha(0.8f);
     public static readonly Color Card = Color.White.WithAlpha(0.06f);
     public static readonly Color FineLine = Color.White.WithAlpha(0.09f);
     public static readonly Color Line = Color.White.WithAlpha(0.34f);

@@ -33,6 +33,8 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
         ShowExitButton(false);
     }
 
+    protected override void Started() => Listen(StaffManager.Instance?.OnStaffListChanged, Offer);
+
     protected override void Frame()
     {
         HoldBehindWindows();
@@ -46,13 +48,13 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     {
         if (!_near.Contains(car))
             _near.Add(car);
-        ShowButton(true);
+        Offer();
     }
 
     public void UnregisterCarNearby(CarEnterExit car)
     {
         if (_near.Remove(car))
-            ShowButton(_near.Count > 0);
+            Offer();
     }
 
     public void ShowButton(bool show) => enterButton.Live?.Node.IsActive = show;
@@ -68,6 +70,9 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
         else
             Log.Warning("[CarEnterManager] Нет целевой машины для входа!");
     }
+
+    /// <summary>Not the vehicle of a hired driver. The keys still tell whose it is.</summary>
+    private void Offer() => ShowButton(CurrentTargetCar is { } car && StaffManager.Instance?.GetDriverOfVehicle(car.Node) is null);
 
     /// <summary>E belongs to what can be done here; only at the door, and where there is nothing else, does it open that as well.</summary>
     private bool WasDoorKeyPressed() =>

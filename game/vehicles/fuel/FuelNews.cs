@@ -5,7 +5,7 @@ internal static class FuelNews
 {
     public static void Tell(string title, string body)
     {
-        NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Normal, title, body);
+        NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Low, title, body);
         HudHintToastUI.Instance?.Show($"{title}\n{body}", holdSeconds: 4);
     }
 }

@@ -111,6 +111,24 @@ public sealed class OilRigTests : IDisposable
         Assert.Equal(["+10", "stopped"], _heard);
     }
 
+    [Theory]
+    [InlineData(0, 50, false, RigStatus.NoFuel)]
+    [InlineData(20, 0, false, RigStatus.Broken)]
+    [InlineData(20, 50, false, RigStatus.Stopped)]
+    [InlineData(20, 50, true, RigStatus.Running)]
+    public void It_says_why_it_does_nothing_also_after_an_absence(float fuel, float condition, bool isRunning, RigStatus status)
+    {
+        _rig.LoadFromSave(
+            new()
+            {
+                currentFuel = fuel,
+                currentCondition = condition,
+                isRunning = isRunning,
+            }
+        );
+        Assert.Equal((status, status), (_rig.Status, _rig.CalculateOfflineIncome(3600, 50).leftAs));
+    }
+
     [Fact]
     public void A_worn_out_rig_stops_until_it_is_repaired()
     {

@@ -42,6 +42,23 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void An_Enter_too_many_after_a_message_does_not_open_it_but_who_wants_it_has_it_at_once()
+    {
+        using var stage = NewGame();
+        FtueManager.Instance!.Popup!.Show("Done", "Next", null, dimBackground: true);
+        stage.Press(Key.Enter);
+        stage.Press(Key.Enter);
+        Assert.Null(Modal.Topmost);
+        stage.Run(1);
+        for (var times = 0; times < 2; times++)
+        {
+            stage.Press(Key.Enter);
+            Assert.True(Panel.IsOpen);
+            stage.Press(Key.Escape);
+        }
+    }
+
+    [Fact]
     public void A_gamepad_writes_reports_and_blocks()
     {
         using var stage = NewGame();

@@ -46,6 +46,9 @@ public sealed class GuidePlayTests : IDisposable
         Assert.Equal(byGamepad ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse, Input.Device);
         _stage.RunUntil(static () => !FtueGates.IsTutorialRunning, within: 8);
         _stage.RunUntil(() => _stage.Sees("RankChip"), within: 60);
+        var feed = NewsFeedManager.Instance!;
+        Assert.DoesNotContain(feed.Items.Where(feed.IsUnread), static item => item.Category is NewsCategory.Mission or NewsCategory.Rival);
+        Assert.InRange(feed.UnreadCount, 0, 10);
 
         static bool AreRivalsKnown() =>
             NewsFeedManager.Instance!.Items.Any(static item => item.title == Loc.Get("news_intro_overview_title"));
@@ -117,6 +120,26 @@ public sealed class GuidePlayTests : IDisposable
         }
         _stage.RunUntil(static () => Scenes.Find<EmptyTankPanelUI>()!.panelRoot!.IsActive, within: 5);
         Assert.True(MissionHudWidget.IsInvitePending && FtueGates.CanisterPurchaseAllowed);
+    }
+
+    [Fact]
+    public void The_mentor_praises_nothing_that_was_skipped()
+    {
+        HashSet<string?> said = [];
+        _stage.PressAll(Key.Enter);
+        while (Step != Done)
+        {
+            Guide.SkipCurrentStep();
+            for (var quarters = 0; quarters < 8; quarters++)
+            {
+                _stage.Run(0.25);
+                said.Add(FtueSubtitles.Instance!.CurrentLineId);
+            }
+        }
+        _stage.RunUntil(static () => FtueSubtitles.Instance!.CurrentLineId == "ftue_sub_skipped", within: 3);
+        Assert.Contains("ftue6_cut_rig", said);
+        Assert.DoesNotContain("ftue6_sub_wait_barrel", said);
+        Assert.DoesNotContain("ftue6_sub_load", said);
     }
 
     [Fact]

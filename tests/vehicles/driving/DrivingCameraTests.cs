@@ -56,6 +56,19 @@ public sealed class DrivingCameraTests : IDisposable
     }
 
     [Fact]
+    public void With_a_wall_right_behind_the_truck_it_looks_over_the_roof_or_stays_below_a_ceiling()
+    {
+        var scene = _vehicle.Node.Scene!;
+        scene.Add("wall").Add<BoxCollider>(static b => b.Fit(new(new(-10, 0, -4.5f), new(10, 8, -4))));
+        DrivenVehicle.Run(0.5f);
+        Assert.InRange(FromVehicle.Z, -4, -3);
+        Assert.InRange(FromVehicle.Y, Veltra_GetBounds.Around(_vehicle.Node).Max.Y, 4);
+        scene.Add("ceiling").Add<BoxCollider>(static b => b.Fit(new(new(-10, 2.9f, -10), new(10, 3.2f, 10))));
+        DrivenVehicle.Run(0.5f);
+        Assert.InRange(FromVehicle.Y, 1.5f, 2.9f);
+    }
+
+    [Fact]
     public void The_round_of_views_goes_on_past_one_that_a_wall_hides()
     {
         _camera.useTopCameraMode = true;

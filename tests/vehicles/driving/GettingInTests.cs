@@ -45,6 +45,22 @@ public sealed class GettingInTests : IDisposable
     }
 
     [Fact]
+    public void The_vehicle_of_a_hired_driver_is_not_offered_but_the_key_tells_whose_it_is()
+    {
+        StaffSetup.BuildOffice(_stage);
+        var driver = StaffSetup.Hire("driver_01");
+        var id = StaffSetup.AddVehicle();
+        _stage.Run(1);
+        GoToDoor(CarEnterExit.All.Single(car => VehicleIdentity.IdOf(car.Node) == id));
+        Assert.True(_stage.Sees("EnterCarButton"));
+        Assert.True(StaffSetup.Staff.AssignDriverToVehicle(driver, id));
+        Assert.False(_stage.Sees("EnterCarButton"));
+        _stage.Press(Key.F);
+        Assert.Null(CarEnterExit.CurrentDrivenCar);
+        Assert.Contains(driver.staffName, StaffSetup.Toast);
+    }
+
+    [Fact]
     public void One_press_leads_into_one_vehicle_that_stands()
     {
         var other = Resources

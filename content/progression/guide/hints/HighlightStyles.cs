@@ -10,7 +10,8 @@ internal static class HighlightStyles
     /// <summary>Gold is lost on a bright page, and beside its gold buttons.</summary>
     private static readonly Color OnPaper = Color.Hex("#FF7A1A");
 
-    private const float FaintestFrame = 0.6f;
+    private const float FaintestFrame = 0.6f,
+        FaintestText = 0.7f;
 
     /// <summary>The frame of the gamepad's selection lies inside this.</summary>
     private const float BeyondSelection = 11;
@@ -22,6 +23,7 @@ internal static class HighlightStyles
             bubbleFontSize = 24,
             defaultButtonStyle = Button(),
             defaultFrameStyle = new(Preset.Frame) { frameMinAlpha = FaintestFrame },
+            defaultTextStyle = new(Preset.Text) { alphaBlinkMin = FaintestText },
             entries =
             [
                 .. Styled(HudButton(), Id.EnterCar, Id.RefuelOffer, Id.OpenRigOffer, Id.LoadBarrel, Id.SellOffer, Id.PhoneHudButton),

@@ -33,7 +33,7 @@ public sealed partial class ManagementRigRowUI
 
     private void ShowToggle(OilRigController rig)
     {
-        var status = StatusOf(rig);
+        var status = rig.Status;
         toggleButton.IsInteractable = CanRemoteControl && (rig.IsRunning || status == RigStatus.Stopped);
         if (!_shown.Toggle.Changes((rig.IsRunning, status)))
             return;

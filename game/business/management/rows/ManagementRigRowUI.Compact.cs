@@ -11,8 +11,7 @@ public sealed partial class ManagementRigRowUI
 
     private void RefreshCompact(OilRigController rig)
     {
-        var status = StatusOf(rig);
-        ShowStatus(status == RigStatus.PadFull ? RigStatus.Running : status);
+        ShowStatus(rig.Status == RigStatus.PadFull ? RigStatus.Running : rig.Status);
         ShowSliders(rig);
         fuelText.Text = $"{rig.CurrentFuel:F0}/{rig.MaxFuel:F0}L";
         productionText.Show(rig.IsRunning ? Percents.Of(Percent(rig.ProductionProgress01)) : "—");

@@ -3,15 +3,6 @@ namespace Quarnby;
 /// <summary>A rig's state, and what a landman can do there.</summary>
 public sealed partial class ManagementRigRowUI : ManagementRowUI
 {
-    public enum RigStatus
-    {
-        Broken = 0,
-        NoFuel = 1,
-        PadFull = 2,
-        Running = 3,
-        Stopped = 4,
-    }
-
     private const float WornCondition = 0.3f,
         MinutesFromSeconds = 90;
 
@@ -67,7 +58,7 @@ public sealed partial class ManagementRigRowUI : ManagementRowUI
             RefreshCompact(rig);
             return;
         }
-        ShowStatus(StatusOf(rig));
+        ShowStatus(rig.Status);
         ShowDetails(rig);
         ShowMeters(rig);
         ShowToggle(rig);
@@ -75,16 +66,6 @@ public sealed partial class ManagementRigRowUI : ManagementRowUI
         ShowRepair(rig);
         ShowSendWhenDue(rig);
     }
-
-    private static RigStatus StatusOf(OilRigController rig) =>
-        rig switch
-        {
-            { ConditionNormalized: <= 0 } => RigStatus.Broken,
-            { HasFuelForCycle: false } => RigStatus.NoFuel,
-            { IsRunning: false } => RigStatus.Stopped,
-            { IsStorageFull: true, CanOverflowToTank: false } => RigStatus.PadFull,
-            _ => RigStatus.Running,
-        };
 
     private void ShowStatus(RigStatus status)
     {

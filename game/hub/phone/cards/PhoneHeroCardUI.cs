@@ -45,9 +45,17 @@ public sealed class PhoneHeroCardUI : Widget
                 stat2ValueText.Show($"{rigs} / {OilRigLimitManager.Instance?.MaxRigCount ?? rigs}");
                 break;
             case CardKind.Missions:
-                stat1ValueText.Show($"{MissionManager.Instance?.GetActiveCount() ?? 0}");
+                ShowNext(MissionManager.Instance?.NextMission);
                 break;
         }
+    }
+
+    /// <summary>Over a hundred missions count at once; the player works on this one.</summary>
+    private void ShowNext(MissionRuntime? mission)
+    {
+        subtitleText.Show(mission is null ? "" : Loc.Get(mission.Data.title));
+        stat1ValueText.Show(mission?.ProgressText ?? "");
+        fillImage?.FillAmount = mission?.Progress01 ?? 1;
     }
 
     private void Refresh<T>(T news) => Refresh();
@@ -71,6 +79,7 @@ public sealed class PhoneHeroCardUI : Widget
                 break;
             case CardKind.Missions:
                 events.Listen(MissionManager.Instance?.OnMissionListChanged, Refresh);
+                events.Listen(MissionManager.Instance?.OnTrackedMissionChanged, Refresh);
                 break;
         }
     }

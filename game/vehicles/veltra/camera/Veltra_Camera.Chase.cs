@@ -142,7 +142,7 @@ public sealed partial class Veltra_Camera
         }
         Node.SetPlace(position, rotation);
         if (useOcclusion && FindObstacle() is { } free)
-            Node.Position = free;
+            Node.Position = OutOfBody(vehicle, free);
         _lastRotation = rotation;
         Node.Rotation = Maths.Then(Maths.FromAngles(pitch, 0, TPSYaw + _tilt), rotation);
         if (TPSShake)

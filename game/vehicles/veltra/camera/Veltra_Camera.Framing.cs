@@ -5,7 +5,9 @@ public sealed partial class Veltra_Camera
 {
     private const float DistanceBySize = 2.75f,
         HeightBySize = 0.65f;
-    private const float Radius = 0.2f;
+    private const float Radius = 0.2f,
+        AboveRoof = 0.5f,
+        NearBody = 1.5f;
 
     private static readonly List<RayHit> Hits = [];
 
@@ -17,6 +19,7 @@ public sealed partial class Veltra_Camera
     public int occlusionLayerMask = Physics.AllLayers;
 
     private Routine? _focusing;
+    private Bounds _body;
 
     private void Focus(Node vehicle, Node? trailer, float seconds)
     {
@@ -65,6 +68,18 @@ public sealed partial class Veltra_Camera
             if (!hit.Node.IsBelow(vehicle.Node) && (nearest is null || hit.Distance < nearest.Value.Distance))
                 nearest = hit;
         return nearest is { } obstacle ? obstacle.Point + (obstacle.Normal * Radius) : null;
+    }
+
+    /// <summary>With a wall close behind the vehicle there is no room but over its roof.</summary>
+    private Vector3 OutOfBody(Veltra_CarController vehicle, Vector3 place)
+    {
+        var from = vehicle.Node.ToLocal(place);
+        var lift = (_body.Max.Y + AboveRoof - from.Y) * (1 - Maths.Clamp01(Maths.FlatDistance(from, _body.Nearest(from)) / NearBody));
+        if (_body.IsEmpty || lift <= 0)
+            return place;
+        if (Physics.SphereCast(place, Radius, Vector3.UnitY, out var ceiling, lift, occlusionLayerMask & ~PassingLayers()))
+            lift = ceiling.Distance;
+        return place + new Vector3(0, lift, 0);
     }
 
     /// <summary>Vehicles, other players and loose parts only pass through the view.</summary>

@@ -97,6 +97,7 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
     {
         RemoveTarget();
         cameraTarget = new(vehicle);
+        _body = Veltra_GetBounds.Around(vehicle.Node);
         if (TPSAutoFocus)
             Focus(vehicle.Node, null, seconds: 2);
         ResetCamera();

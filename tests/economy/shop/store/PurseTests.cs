@@ -39,7 +39,7 @@ public sealed class PurseTests
             Refused(product, reason);
         TellDate(stage, new(2027, 3, 3));
         Refused(Magnate, "$5 more comes on Monday, 08/03/2027");
-        Assert.All(heard, static line => Assert.EndsWith("failed: PaymentDeclined", line));
+        Assert.All(heard, static line => Assert.EndsWith("failed: UserCancelled", line));
         Assert.Equal((3, 10), (heard.Count, Practice.CountPurse()));
 
         void Refused(string product, string reason)
