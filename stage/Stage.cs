@@ -116,8 +116,24 @@ public sealed partial class Stage : IDisposable
     {
         _startedAt = Now + away;
         GameLoop.Abandon();
+        DataFolder.Placed = null;
+        DataFolder.Use(_folder);
         _venue?.Pass(away);
         Start();
+    }
+
+    /// <summary>
+    /// The power fails in the middle of a frame, once so many more files are in their place: what the game writes or says after that is lost.
+    /// <see cref="Kill"/> it when that frame is over.
+    /// </summary>
+    public void FailPowerAfter(int files)
+    {
+        if (files == 0)
+        {
+            DataFolder.Use(Path.Combine(_folder, "lost"));
+            ServerLink.Faults.Hold(frames: int.MaxValue);
+        }
+        DataFolder.Placed = files == 0 ? null : () => FailPowerAfter(files - 1);
     }
 
     /// <param name="frame">Seconds of each frame, a third at most. The longer they are, the sooner the time has passed.</param>

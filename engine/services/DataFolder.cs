@@ -12,6 +12,9 @@ public static class DataFolder
 
     public static string Path { get; private set; } = DefaultPath;
 
+    /// <summary>For tests: called whenever a new file is in its place.</summary>
+    public static Action? Placed { get; set; }
+
     public static string DefaultPath =>
         System.IO.Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
@@ -56,7 +59,11 @@ public static class DataFolder
     }
 
     /// <summary>Puts one file in the place of another.</summary>
-    public static void Move(string from, string to) => Insist(from, () => File.Move(from, to, overwrite: true));
+    public static void Move(string from, string to)
+    {
+        Insist(from, () => File.Move(from, to, overwrite: true));
+        Placed?.Invoke();
+    }
 
     public static string Read(string path)
     {

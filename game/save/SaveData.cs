@@ -129,4 +129,5 @@ public sealed class SaveData : KeptRecord
     public long worldLeftUnix; // trusted clock at the world's own last save, which no other write renews
     public bool tractorPriceRefunded; // what the tractor unit had cost more before
     public int tractorRefundNoticeMoney; // still to be announced
+    public List<string> paidPartyOrders = []; // the latest, by the id of their taking
 }

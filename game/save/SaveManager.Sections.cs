@@ -66,6 +66,7 @@ public sealed partial class SaveManager
         Of("Pet", () => PetManager.Instance, data => ref data.pet),
         Of("Apartment", () => ApartmentManager.Instance, data => ref data.apartment),
         Of("Settlements", () => Settlements.Instance, data => ref data.settlements),
+        Of("PartyOrders", () => PartyOrderManager.Instance, data => ref data.paidPartyOrders),
         Of("FtueHints", () => FtueNeedHints.Instance, data => ref data.ftueHints),
         Of("Missions", () => MissionManager.Instance, apply: null, CollectMissions),
         Of("Advisor", () => AdvisorHintManager.Instance, data => ref data.advisor),

@@ -326,6 +326,38 @@ public sealed class PartyOrderTests
     }
 
     [Fact]
+    public void Who_is_killed_while_being_paid_for_an_order_is_paid_once()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        var money = vera.Ask(static () => Money);
+        // The save, and what notes outside it that the order is done with.
+        for (var files = 0; files <= 2; files++)
+        {
+            stage.Enlist(vera);
+            Orders.DebugResetLimits();
+            Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+            stage.Run(0.2);
+            vera.Do(static () => PutIntoHands(ResourceType.Oil));
+            Assert.True(vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+            stage.Run(0.2);
+            Orders.DebugComplete();
+            var bonus = vera.Ask(static () => CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney));
+            money += Maths.Round(ComputeShare(Orders.Active, vera.ActorNumber).money * bonus);
+
+            vera.Do(game => game.FailPowerAfter(files));
+            stage.RunFrames(1);
+            vera.Do(static game => game.Kill());
+            stage.AwaitRoomWith(vera);
+            Assert.Equal((files, money), (files, vera.Ask(static () => Money)));
+            Orders.Cancel();
+        }
+        vera.Do(static game => game.Restart());
+        stage.AwaitRoomWith(vera);
+        Assert.Equal((money, 3), (vera.Ask(static () => Money), vera.Ask(static () => OrdersToday)));
+    }
+
+    [Fact]
     public void A_forger_gets_nothing_and_makes_nobody_pay_themselves()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

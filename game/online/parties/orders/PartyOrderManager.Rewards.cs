@@ -10,6 +10,7 @@ public sealed partial class PartyOrderManager
     private const string PrefsCooldownPrefix = "po_cd_",
         PrefsDayKey = "po_day",
         PrefsCountKey = "po_count";
+    private const int MostPaidKept = 24;
 
     /// <param name="money">Before the player's own bonus.</param>
     /// <param name="fraction">Of all the units that were contributed.</param>
@@ -20,6 +21,9 @@ public sealed partial class PartyOrderManager
     }
 
     private readonly HashSet<string> _rewarded = [];
+
+    /// <summary>Saved with the payment, for a game that is killed before it has noted elsewhere that it was paid.</summary>
+    private List<string> _paid = [];
 
     public static float RewardMult => GameBalanceConfig.Instance.partyOrderRewardMult;
     public static int DailyCap => GameBalanceConfig.Instance.partyOrderDailyCap;
@@ -85,23 +89,34 @@ public sealed partial class PartyOrderManager
             Grant(order);
     }
 
+    public void LoadFromSave(List<string> record) => _paid = record;
+
+    public List<string> GetSaveData() => _paid;
+
     private void Grant(OrderState order)
     {
         if (!_rewarded.Add(order.instanceId))
             return;
         var share = OwnShare(order);
         if (share.IsEmpty)
-            Toast(Loc.GetOr("party_order_no_share", "Заказ артели выполнен без вашего вклада — награды нет"));
-        else
         {
-            if (order.partyId != PartyManager.DebugPartyId)
-                RecordLimits(order);
-            foreach (var record in OwnRecordsOf(order.instanceId))
-                Database.Delete(record);
-            OwnContributions.RemoveOrder(order.instanceId);
-            Pay(order.Data, share with { money = WithOwnBonus(share.money) });
+            Toast(Loc.GetOr("party_order_no_share", "Заказ артели выполнен без вашего вклада — награды нет"));
+            return;
         }
-        SaveManager.Instance?.QuickSave();
+        if (!_paid.Contains(order.instanceId))
+            Pay(order, share with { money = WithOwnBonus(share.money) });
+        // What tells of the share goes only when the disk has the payment.
+        if (SaveManager.Instance?.QuickSave() == true)
+            Settle(order);
+    }
+
+    private void Settle(OrderState order)
+    {
+        if (order.partyId != PartyManager.DebugPartyId)
+            NoteLimits(order);
+        foreach (var record in OwnRecordsOf(order.instanceId))
+            Database.Delete(record);
+        OwnContributions.RemoveOrder(order.instanceId);
     }
 
     private static int WithOwnBonus(int money)
@@ -110,10 +125,12 @@ public sealed partial class PartyOrderManager
         return money < 1 || mult is >= 0.999f and <= 1.001f ? money : Math.Max(1, Maths.Round(mult * money));
     }
 
-    private static void Pay(ContractData contract, Share share)
+    private void Pay(OrderState order, Share share)
     {
+        var contract = order.Data;
         using (SaveManager.Instance?.HoldSaves())
         {
+            _paid = [.. _paid.TakeLast(MostPaidKept - 1), order.instanceId];
             if (share.money > 0)
                 PlayerWallet.Instance?.AddMoney(share.money);
             if (share.exp > 0)
@@ -140,12 +157,12 @@ public sealed partial class PartyOrderManager
         );
     }
 
-    private static void RecordLimits(OrderState order)
+    /// <summary>They reach the disk together with the contributions.</summary>
+    private static void NoteLimits(OrderState order)
     {
         var until = GameClock.UtcNowUnix + (long)(Math.Max(0, order.Data.cooldownRealMinutes) * 60);
         Prefs.SetText(PrefsCooldownPrefix + order.npcId, until.ToString(CultureInfo.InvariantCulture));
         Prefs.SetInt(PrefsCountKey, OrdersToday + 1);
         Prefs.SetText(PrefsDayKey, GameClock.TodayUtc);
-        Prefs.Flush();
     }
 }

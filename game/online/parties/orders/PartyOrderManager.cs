@@ -4,7 +4,7 @@ namespace Quarnby;
 /// The order that the party works on together. The leader's game keeps it, applies every delivery and publishes it as a property
 /// of the room; the others read it there. When it is complete each game pays itself.
 /// </summary>
-public sealed partial class PartyOrderManager : Manager<PartyOrderManager>
+public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISaved<List<string>>
 {
     /// <summary>Followed by the party's id.</summary>
     public const string RoomPropPrefix = "po:";
