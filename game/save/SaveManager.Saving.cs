@@ -6,6 +6,7 @@ public sealed partial class SaveManager
     private const float PauseSaveFreshSeconds = 2;
     private const int PauseBudgetMs = 200;
     private const float ShortestDelay = 0.5f;
+    private const float RetrySeconds = 20;
 
     private static readonly string[] NonGameplayScenes = ["Menu"];
 
@@ -136,7 +137,7 @@ public sealed partial class SaveManager
 
     private sealed record PendingSave(string Path, SaveData Document, string Json, string Enveloped, string? Meta);
 
-    private static bool TryWrite(PendingSave save)
+    private bool TryWrite(PendingSave save)
     {
         try
         {
@@ -177,8 +178,16 @@ public sealed partial class SaveManager
         _slotIsUnreadable = false;
     }
 
-    private static void ReportFailedSave(Exception failure) =>
+    /// <summary>From any thread.</summary>
+    private void ReportFailedSave(Exception failure)
+    {
         Log.Error($"[SaveManager] Save failed: {failure.Message}\n{failure.StackTrace}");
+        MainThread.Post(() =>
+        {
+            RequestDeferredSave(RetrySeconds);
+            OnSaveFailed.Raise();
+        });
+    }
 
     private void SaveOnPause()
     {

@@ -28,6 +28,9 @@ public sealed partial class SaveManager : Manager<SaveManager>
     public Signal OnBeforeSave { get; } = new();
     public Signal OnAfterSave { get; } = new();
 
+    /// <summary>The disk doesn't have it. It is tried again soon.</summary>
+    public Signal OnSaveFailed { get; } = new();
+
     /// <summary>The document was applied to the managers.</summary>
     public Signal<SaveData> OnAfterLoad { get; } = new();
 

@@ -49,7 +49,7 @@ public sealed partial class ApartmentManager
         if (SaveManager.Instance?.Save() != true)
         {
             RefundClaim();
-            return NotSynced;
+            return NotSaved;
         }
         SendClaim();
         return ApartmentPurchaseResult.Started;

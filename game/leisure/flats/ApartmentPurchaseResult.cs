@@ -19,4 +19,5 @@ public enum ApartmentPurchaseResult
     ListNotLoaded = 14,
     NotSynced = 15,
     NotConfigured = 16,
+    NotSaved = 17,
 }

@@ -97,7 +97,7 @@ public sealed class FlatTradeTests
         );
 
         using (SaveManager.Instance!.HoldSaves())
-            Assert.Equal(NotSynced, Flats.TryBuy(7));
+            Assert.Equal(NotSaved, Flats.TryBuy(7));
         stage.Run(0.2);
 
         Assert.Equal((Price, false, null), (Money, Flats.IsPurchasePending, stage.OwnerOf(7)));

@@ -47,6 +47,7 @@ public sealed partial class ApartmentPanelUI
             Result.IapTierRequiresIap or Result.NoEntitlement => Loc.GetOr("apt_buy_button_iap", "Только за реальные деньги (скоро)"),
             Result.NotEnoughMoney => Loc.GetOr("apt_res_nomoney", "Недостаточно денег"),
             Result.ListNotLoaded or Result.NotSynced => SyncingText,
+            Result.NotSaved => SaveHealthIndicator.SaveFailedText,
             _ => Impossible(result),
         };
 

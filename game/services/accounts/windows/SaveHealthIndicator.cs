@@ -1,13 +1,31 @@
 namespace Quarnby;
 
-/// <summary>Tells the player when a part of the save could not be applied, before he plays on without it.</summary>
+/// <summary>
+/// Tells the player when a part of the save could not be applied, before he plays on without it; and while nothing can be saved,
+/// again and again.
+/// </summary>
 public sealed class SaveHealthIndicator : Component
 {
-    private const float DelaySeconds = 2;
+    private const float DelaySeconds = 2,
+        HoldSeconds = 6,
+        PauseSeconds = 60;
+
+    private double _tellAgainAt;
+
+    public static string SaveFailedText => Loc.Get("save_health_save_failed");
 
     protected override void Started()
     {
         if (SaveManager.Instance is { LoadHadErrors: true })
             After(DelaySeconds, static () => HudHintToastUI.Instance?.Show(Loc.Get("save_health_load_errors")));
+        Listen(SaveManager.Instance?.OnSaveFailed, TellOfFailedSave);
+    }
+
+    private void TellOfFailedSave()
+    {
+        if (Time.RealNow < _tellAgainAt)
+            return;
+        _tellAgainAt = Time.RealNow + PauseSeconds;
+        HudHintToastUI.Instance?.Show(SaveFailedText, HoldSeconds);
     }
 }
