@@ -61,6 +61,9 @@ public abstract class Collider : Component
     private protected bool IsQueued { get; set; }
     internal bool IsInWorld { get; private protected set; }
     internal Body? AttachedBody => _body;
+
+    /// <summary>By a body, or by itself on foot. All else stands until its node is moved.</summary>
+    internal bool Moves => _body is not null || this is Walker;
     internal ReadOnlySpan<RigidBodyShape> WorldShapes => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Shapes);
 
     /// <summary>Makes shapes in the node's axes; the scale is theirs to apply.</summary>
@@ -150,6 +153,8 @@ public abstract class Collider : Component
             Contacts.Know(shape.ShapeId, this);
         if (_isTrigger)
             Triggers.Add(this);
+        if (Moves)
+            Triggers.Know(this);
     }
 
     private void PlaceOnGround(bool always = false)
@@ -188,6 +193,8 @@ public abstract class Collider : Component
         if (!IsInWorld)
             return;
         IsInWorld = false;
+        if (Moves)
+            Triggers.Forget(this);
         foreach (var shape in Shapes)
             Contacts.Forget(shape.ShapeId);
         if (_ground is not null)

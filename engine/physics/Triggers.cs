@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
+using Jitter2.LinearMath;
 
 namespace Quarnby.Engine;
 
@@ -12,6 +13,11 @@ internal static class Triggers
 {
     private static readonly List<Zone> Zones = [];
     private static readonly List<IDynamicTreeProxy> Near = [];
+    private static readonly List<Collider> Movers = [];
+    private static readonly List<(JBoundingBox Box, RigidBodyShape Shape, Collider Owner)> MovingShapes = [];
+
+    /// <summary>Who is told may take away what moves, and its shapes with it.</summary>
+    private static bool s_areShapesListed;
 
     private enum Part
     {
@@ -35,16 +41,32 @@ internal static class Triggers
         Zones.Add(new(trigger));
     }
 
+    /// <summary>Into the world came something that moves. There is little of it, and a zone that stands notices nothing else.</summary>
+    public static void Know(Collider mover)
+    {
+        Movers.Add(mover);
+        s_areShapesListed = false;
+    }
+
+    public static void Forget(Collider mover)
+    {
+        Movers.Remove(mover);
+        s_areShapesListed = false;
+    }
+
     public static void Tell()
     {
+        s_areShapesListed = false;
         for (var i = 0; i < Zones.Count; i++)
         {
             var zone = Zones[i];
             (zone.Before, zone.Inside) = (zone.Inside, zone.Before);
             zone.Inside.Clear();
             var isOver = !zone.Trigger.IsInWorld || !zone.Trigger.IsTrigger || !zone.Trigger.CanBeFound;
-            if (!isOver)
-                FindInside(zone);
+            if (!isOver && zone.Trigger.Moves)
+                FindInsideByTree(zone);
+            else if (!isOver)
+                FindMoversInside(zone);
             if (zone.Inside.Count + zone.Before.Count > 0)
                 Compare(zone);
             if (isOver)
@@ -52,7 +74,30 @@ internal static class Triggers
         }
     }
 
-    private static void FindInside(Zone zone)
+    private static void ListMovingShapes()
+    {
+        s_areShapesListed = true;
+        MovingShapes.Clear();
+        foreach (var mover in Movers)
+            if (mover.SetsOffTriggers)
+                foreach (var shape in mover.WorldShapes)
+                    MovingShapes.Add((shape.WorldBoundingBox, shape, mover));
+    }
+
+    private static void FindMoversInside(Zone zone)
+    {
+        if (!s_areShapesListed)
+            ListMovingShapes();
+        foreach (var shape in zone.Trigger.WorldShapes)
+        {
+            var box = shape.WorldBoundingBox;
+            foreach (ref readonly var other in CollectionsMarshal.AsSpan(MovingShapes))
+                if (!JBoundingBox.Disjoint(box, other.Box))
+                    Notice(zone, shape, other.Shape, other.Owner);
+        }
+    }
+
+    private static void FindInsideByTree(Zone zone)
     {
         foreach (var shape in zone.Trigger.WorldShapes)
         {
@@ -60,20 +105,23 @@ internal static class Triggers
             Physics.World.DynamicTree.Query(Near, shape.WorldBoundingBox);
             foreach (var proxy in Near)
             {
-                if (proxy is not IOwned { Owner: var other } || proxy is not RigidBodyShape otherShape)
-                    continue;
-                if (CanNotice(zone.Trigger, other) && !zone.Inside.Contains(other) && Overlap(shape, otherShape))
-                    zone.Inside.Add(other);
+                if (proxy is IOwned { Owner: var other } && proxy is RigidBodyShape otherShape)
+                    Notice(zone, shape, otherShape, other);
             }
         }
     }
 
+    private static void Notice(Zone zone, RigidBodyShape shape, RigidBodyShape otherShape, Collider other)
+    {
+        if (CanNotice(zone.Trigger, other) && !zone.Inside.Contains(other) && Overlap(shape, otherShape))
+            zone.Inside.Add(other);
+    }
+
     private static bool CanNotice(Collider trigger, Collider other)
     {
-        var (body, otherBody) = (trigger.AttachedBody, other.AttachedBody);
-        if (!other.SetsOffTriggers)
+        if (!other.SetsOffTriggers || (!trigger.Moves && !other.Moves))
             return false;
-        if (body == otherBody && (body is not null || (trigger is not Walker && other is not Walker)))
+        if (trigger.AttachedBody is { } body && body == other.AttachedBody)
             return false;
         // Of two triggers that meet, the older one tells both.
         return !(other.IsTrigger && other.Sequence < trigger.Sequence) && TouchRules.MayMeet(trigger, other);
@@ -139,5 +187,10 @@ internal static class Triggers
     }
 
     [AtStart(StartStage.Clean)]
-    private static void Reset() => Zones.Clear();
+    private static void Reset()
+    {
+        Zones.Clear();
+        Movers.Clear();
+        MovingShapes.Clear();
+    }
 }

@@ -14,6 +14,11 @@ public class TriggerTests
         protected override void TriggerStayed(Collider other) => Stays++;
     }
 
+    private sealed class Remover : Component
+    {
+        protected override void TriggerEntered(Collider other) => other.Node.Parent!.DestroyNow();
+    }
+
     private static Doorman Zone(Run run, Vector3 position, string name = "zone")
     {
         var zone = run.Scene.Add(name);
@@ -105,6 +110,19 @@ public class TriggerTests
             Assert.Equal(["+zone", "-zone"], own.Told);
         Run.Frames(5);
         Assert.Equal(2, zone.Told.Count);
+    }
+
+    [Fact]
+    public void Who_is_taken_away_by_the_first_zone_is_not_seen_by_the_next()
+    {
+        using var run = new Run();
+        var first = run.Scene.Add("first");
+        first.Add<BoxCollider>(b => (b.Size, b.IsTrigger) = (new(4), true));
+        first.Add<Remover>();
+        var second = Zone(run, Vector3.Zero);
+        Guest(run, new(1, 0, 0));
+        Run.Frames(3);
+        Assert.Empty(second.Told);
     }
 
     [Fact]
