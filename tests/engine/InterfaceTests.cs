@@ -142,6 +142,17 @@ public class InterfaceTests
         Assert.Equal("3803641$", label.ShownLines[0]);
     }
 
+    [Theory]
+    [InlineData("나머지는 벌면 되지, 아미고. 가 볼까?", "나머지는 벌면 되지,", "아미고. 가 볼까?")]
+    [InlineData("石油は急がないのさ、アミーゴ。", "石油は急がないのさ、", "アミーゴ。")]
+    [InlineData("アスファルトタンクキャンペーン", "アスファルトタンク", "キャンペーン")]
+    public void Korean_parts_at_spaces_and_Japanese_between_phrases(string text, params string[] lines)
+    {
+        using var run = new Run();
+        var label = Add(Canvas(run), "text", 200, 200).Node.Add<Label>(l => (l.Text, l.FontSize, l.Wraps) = (text, 20, true));
+        Assert.Equal(lines, label.ShownLines);
+    }
+
     [Fact]
     public void A_tap_reaches_the_front_most_button_and_tells_why_when_it_cannot()
     {

@@ -11,6 +11,10 @@ internal sealed partial class WindowVisit
     [GeneratedRegex(@"\p{IsCyrillic}{3}")]
     private static partial Regex Russian();
 
+    /// <summary>A line that runs from the right keeps its numbers turned round, and so with the sign behind them.</summary>
+    [GeneratedRegex(@"[$+−×]\d")]
+    private static partial Regex UnturnedNumber();
+
     private void ReadTexts()
     {
         var language = LocalizationManager.Instance!.CurrentLanguage;
@@ -32,6 +36,8 @@ internal sealed partial class WindowVisit
             && !LocalizationManager.SupportedLanguages.Any(l => label.Text.Contains(l.NativeName))
         )
             return "is still Russian: add its text, or set it anew when the window opens";
+        if (label.IsRightToLeft && UnturnedNumber().IsMatch(label.Text))
+            return "has a number that reads backward: join it to the words with Loc.Line or Loc.Join";
         if (label.IsCut)
             return "is cut off: give it room, let it wrap or shrink, or shorten the text";
         return IsClipped(label) ? "reaches over the edge of its window or list" : null;

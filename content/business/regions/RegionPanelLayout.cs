@@ -56,7 +56,8 @@ internal static class RegionPanelLayout
     private static (Image Line, Node Check) Mark(Image bar, int percent)
     {
         var check = Icon("check", 20, RegionColors.Reached);
-        var caption = Row(4, check, Text(Percents.Of(percent), 18, Theme.Text2, FontWeight.SemiBold)).At(Anchor.BottomRight, 0, -30);
+        var share = Text("", 18, Theme.Text2, FontWeight.SemiBold).With((PercentText text) => text.percent = percent);
+        var caption = Row(4, check, share).At(Anchor.BottomRight, 0, -30);
         var line = Picture(4, BarHeight + 12, corners: Theme.Corners.Round).Named("Mark").At(Anchor.Centre).Holding(caption);
         line.Rect.AnchorMin = line.Rect.AnchorMax = new(percent / 100f, 0.5f);
         bar.Holding(line);

@@ -85,7 +85,8 @@ internal static partial class MarketLayout
             .Padded(new(20, 12))
             .OnPaper();
 
-        static Button Preset(int percent) => Plain(Amount(Percents.Of(percent), 18, Theme.Ink), 80).Named($"Preset{percent}");
+        static Button Preset(int percent) =>
+            Plain(Amount("", 18, Theme.Ink).With((PercentText text) => text.percent = percent), 80).Named($"Preset{percent}");
 
         static Button Plain(Component face, float width) =>
             Pressable(Row(0, face).Aligned(Anchor.Centre).Size(width, 46), ButtonStyle.Go, Theme.Corners.Tile).Quiet();

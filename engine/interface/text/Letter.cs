@@ -3,6 +3,8 @@ namespace Quarnby.Engine;
 /// <summary>One character of a label before it has a place.</summary>
 internal struct Letter
 {
+    private const string NeverFirst = "!?,.)%…、。」』！？）：・ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+
     public int Rune;
 
     /// <summary>Its place in the text.</summary>
@@ -24,8 +26,9 @@ internal struct Letter
     public readonly bool IsAlphabetic => Rune <= char.MaxValue && char.IsLetter((char)Rune);
     public readonly bool IsArabic => Rune is >= 0x0600 and <= 0x06FF or >= 0xFB50 and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC;
 
-    /// <summary>Chinese, Japanese and Korean may go on in the next line after any character.</summary>
-    public readonly bool IsIdeograph => Rune is >= 0x2E80 and <= 0x9FFF or >= 0xAC00 and <= 0xD7A3 or >= 0xF900 and <= 0xFAFF;
+    /// <summary>Chinese and Japanese have no spaces, and may go on in the next line after nearly any character.</summary>
+    public readonly bool IsIdeograph => Rune is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF;
+    public readonly bool IsHiragana => Rune is >= 0x3041 and <= 0x309F;
 
     /// <summary>The word after it belongs to the same line, though a space lies between.</summary>
     public readonly bool IsHeldByNext => IsDigit || Rune == '«';
@@ -34,6 +37,8 @@ internal struct Letter
     public readonly bool IsHeldByLast => Rune is ':' or ';' or '!' or '?' or '»';
 
     /// <summary>Never begins a line.</summary>
-    public readonly bool IsClosing =>
-        Rune is 0x3001 or 0x3002 or 0x300D or 0x300F or 0x30FC or '!' or '?' or ',' or '.' or ')' or 0xFF01 or 0xFF1F or 0xFF09;
+    public readonly bool IsClosing => Rune <= char.MaxValue && NeverFirst.Contains((char)Rune);
+
+    /// <summary>Never ends a line.</summary>
+    public readonly bool IsOpening => Rune is '(' or '「' or '『' or '（';
 }

@@ -3,6 +3,9 @@ namespace Quarnby.Engine;
 /// <summary>Decides where a text goes on in the next line.</summary>
 internal static class LineBreaker
 {
+    /// <summary>A line without spaces ends with a phrase when that fills this share of it.</summary>
+    private const float LeastFilled = 0.7f;
+
     /// <summary>Widths are shares of the font size. An empty text has one empty line.</summary>
     public static void Break(List<Letter> letters, float room, List<TextLine> into)
     {
@@ -21,10 +24,12 @@ internal static class LineBreaker
     /// <summary>The end of the line that begins here, and where the next one begins (−1: nowhere).</summary>
     private static (int End, int Next) FindEnd(List<Letter> letters, int start, float room)
     {
-        var width = 0f;
+        float width = 0,
+            filled = 0;
         // Some spaces are used only when there is no better place: "9 бочек" and "« Prêt ? »" stay together.
         int good = -1,
-            poor = -1;
+            poor = -1,
+            withinPhrase = -1;
         for (var i = start; i < letters.Count; i++)
         {
             var letter = letters[i];
@@ -35,21 +40,34 @@ internal static class LineBreaker
                 if ((i > start && letters[i - 1].IsHeldByNext) || (i + 1 < letters.Count && letters[i + 1].IsHeldByLast))
                     poor = i;
                 else
-                    good = i;
+                    (good, filled) = (i, width);
             }
-            else if (i > start && !letter.IsClosing && (letter.IsIdeograph || letters[i - 1].IsIdeograph))
-                good = i;
+            else if (i > start && MayPart(letters[i - 1], letter))
+            {
+                if (BeginsPhrase(letters[i - 1], letter))
+                    (good, filled) = (i, width);
+                else
+                    withinPhrase = i;
+            }
             width += letter.Advance;
             if (width <= room || letter.IsSpace)
                 continue;
             var end =
-                good > start ? good
+                withinPhrase > good && filled < LeastFilled * room ? withinPhrase
+                : good > start ? good
                 : poor > start ? poor
                 : Math.Max(i, start + 1);
             return (end, SkipSpaces(letters, end));
         }
         return (letters.Count, -1);
     }
+
+    private static bool MayPart(Letter last, Letter next) =>
+        (last.IsIdeograph || next.IsIdeograph) && !last.IsOpening && !last.IsDigit && !next.IsClosing;
+
+    /// <summary>In Japanese a phrase ends in hiragana, but for the polite "お" and "ご" before a noun.</summary>
+    private static bool BeginsPhrase(Letter last, Letter next) =>
+        char.IsPunctuation((char)last.Rune) || (last.IsHiragana && !next.IsHiragana && last.Rune is not ('お' or 'ご'));
 
     private static int SkipSpaces(List<Letter> letters, int at)
     {

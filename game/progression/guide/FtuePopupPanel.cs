@@ -138,7 +138,7 @@ public sealed class FtuePopupPanel : WindowPanel
             lines.Add(body);
         if (!string.IsNullOrEmpty(nextGoal))
             lines.Add($"{(lines.Count > 0 ? "\n" : "")}<color=#{nextGoalColor.ToHex()}>{nextGoal}</color>");
-        return string.Join('\n', lines);
+        return Loc.Join("\n", lines);
     }
 
     private void Answer(Action? answer)

@@ -26,7 +26,7 @@ public sealed class MissionReward
             parts.Add(Loc.GetOr("mission_reward_orders", "{0} орд.", orders));
         if (resourceAmount > 0)
             parts.Add(Loc.Line($"{resourceAmount} {GetResourceName(resourceType)}"));
-        return HasAnyReward ? string.Join(" + ", parts) : Nothing;
+        return HasAnyReward ? Loc.Join(" + ", parts) : Nothing;
     }
 
     /// <summary>As it is written after a number.</summary>

@@ -38,7 +38,12 @@ public static class Loc
     {
         var parts = line.GetArguments();
         if (!Array.Exists(parts, IsShaped))
-            return line.ToString(CultureInfo.CurrentCulture);
+        {
+            // Amounts with the Arabic comma between them.
+            var plain = line.ToString(CultureInfo.CurrentCulture);
+            var isArabic = ArabicTextShaper.HasAnyArabic(plain) && !ArabicTextShaper.HasArabicLetters(plain);
+            return isArabic ? ArabicTextShaper.TurnRuns(plain) : plain;
+        }
         var frame = string.Format(
             CultureInfo.CurrentCulture,
             line.Format,

@@ -36,6 +36,10 @@ public class ArabicTests
     public void Numbers_beside_a_translated_text_are_turned_and_its_own_are_not(string translated, string expected) =>
         Assert.Equal(expected, Loc.Line($"{12} {translated} ({3}/{10})"));
 
+    [Fact]
+    public void Amounts_are_turned_when_only_the_comma_between_them_is_Arabic() =>
+        Assert.Equal("52$، 001$", Loc.Join("، ", ["$25", "$100"]));
+
     [Theory]
     [InlineData("  Black \t  Gold ", 0, "Black Gold")]
     [InlineData("Black Gold", 5, "Black")]

@@ -75,8 +75,8 @@ internal static class ShopLayout
     {
         var key = "shop_tab_" + id;
         var heading = Area(
-            Words(titleKey ?? key, 36, Theme.Ink, FontWeight.Bold).At(Anchor.TopLeft, 4, -7),
-            Words("shop_page_" + id, 18, Theme.Ink2).At(Anchor.TopLeft, 5, 38)
+            Words(titleKey ?? key, 36, Theme.Ink, FontWeight.Bold).Width(PageWidth - 8).At(Anchor.TopLeft, 4, -7),
+            Words("shop_page_" + id, 18, Theme.Ink2).Width(PageWidth - 10).At(Anchor.TopLeft, 5, 38)
         );
         var scroll = Scrolling(Column(12, Column(8, heading.Height(HeadingHeight), cards)).Padded(new(12, 16, 12, 8)));
         var dot = AttentionDot().Hidden();

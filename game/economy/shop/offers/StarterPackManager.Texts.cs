@@ -33,7 +33,8 @@ public sealed partial class StarterPackManager
             parts.Add(Loc.GetOr("shop_vehicle_gems_price", "{0} сл.", gems));
         if (orders > 0)
             parts.Add(Loc.GetOr("port_cost_orders", "{0} орд.", orders));
-        return "+" + string.Join(" + ", parts);
+        parts[0] = "+" + parts[0];
+        return Loc.Join(" + ", parts);
     }
 
     private static string WriteRemaining(long seconds)

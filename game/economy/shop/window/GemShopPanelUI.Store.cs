@@ -85,9 +85,9 @@ public sealed partial class GemShopPanelUI
             return;
         var lines = ShopTexts.Purchase(store, productId, amount);
         if (asker is not null)
-            ShowReward(asker.ArtSprite, string.Join('\n', lines));
+            ShowReward(asker.ArtSprite, Loc.Join("\n", lines));
         else
-            ShowMessage(string.Join(" · ", lines), ResultSeconds);
+            ShowMessage(Loc.Join(" · ", lines), ResultSeconds);
     }
 
     private void OnFailed(string productId, string reason)
