@@ -8,6 +8,6 @@ public sealed class ShopRewardWindow : WindowSample<ShopRewardPopupUI>
     {
         var lines = ShopTexts.Purchase(IAPManager.Instance!, "bundle_magnate", 0);
         GemShopPanelUI.Instance!.Open();
-        GemShopPanelUI.Instance.ShowReward(Icons.Get("gift"), string.Join('\n', lines));
+        GemShopPanelUI.Instance.ShowReward(Icons.Get("gift"), Loc.Join("\n", lines));
     }
 }
