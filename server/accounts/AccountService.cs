@@ -16,6 +16,9 @@ internal sealed class AccountService(
 ) : IService
 {
     private readonly PasswordHasher<User> _hasher = new();
+
+    // Taken for a count and its line together, or those of one moment would stand in the wrong order.
+    private readonly Lock _counting = new();
     private int _present;
 
     public void AddRoutes(Routes routes)
@@ -28,11 +31,8 @@ internal sealed class AccountService(
     public Task Release(Connection connection)
     {
         if (connection.UserId is not null)
-            log.LogInformation(
-                "A player from {Address} has left. Here now: {Count}",
-                connection.Address,
-                Interlocked.Decrement(ref _present)
-            );
+            lock (_counting)
+                log.LogInformation("A player from {Address} has left. Here now: {Count}", connection.Address, --_present);
         return Task.CompletedTask;
     }
 
@@ -89,11 +89,8 @@ internal sealed class AccountService(
         if (connection.UserId is not null && connection.UserId != user.Id)
             watches.StopAll(connection);
         if (connection.UserId is null)
-            log.LogInformation(
-                "A player has come from {Address}. Here now: {Count}",
-                connection.Address,
-                Interlocked.Increment(ref _present)
-            );
+            lock (_counting)
+                log.LogInformation("A player has come from {Address}. Here now: {Count}", connection.Address, ++_present);
         connection.UserId = user.Id;
         return new(user.Id, user.Name);
     }

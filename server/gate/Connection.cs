@@ -15,7 +15,7 @@ public sealed class Connection : IDisposable
     private readonly ConcurrentDictionary<Type, object> _states = [];
     private readonly Dictionary<Rate, Allowance> _allowances = [];
     private readonly Timer _abort;
-    private int _isClosing;
+    private string? _closingReason;
 
     internal Connection(WebSocket socket, IPAddress address)
     {
@@ -36,7 +36,10 @@ public sealed class Connection : IDisposable
     /// <summary>Null until it has signed in.</summary>
     public string? UserId { get; set; }
 
-    public bool IsClosing => Volatile.Read(ref _isClosing) != 0;
+    /// <summary>What it was told as this side closed it; empty for an end without a fault. Null while it is open.</summary>
+    public string? ClosingReason => Volatile.Read(ref _closingReason);
+
+    public bool IsClosing => ClosingReason is not null;
 
     /// <summary>What a service keeps about this connection; made at first use.</summary>
     public T State<T>()
@@ -63,7 +66,7 @@ public sealed class Connection : IDisposable
     /// <summary>Says why, after all that was sent, and takes no further message.</summary>
     public void Close(Farewell farewell, string reason)
     {
-        if (Interlocked.Exchange(ref _isClosing, 1) != 0)
+        if (Interlocked.CompareExchange(ref _closingReason, reason, null) is not null)
             return;
         _queue.Close(farewell, reason);
         _abort.Change(Limits.ClosingTimeout, Timeout.InfiniteTimeSpan);

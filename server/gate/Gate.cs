@@ -40,12 +40,16 @@ internal sealed class Gate
         }
         catch (WireException flaw)
         {
-            _log.LogInformation("Closing the link from {Address}: {Reason}", connection.Address, flaw.Message);
             connection.Close(flaw.Farewell, flaw.Message);
         }
         catch (Exception failure) when (WireException.IsBrokenLink(failure))
         {
             return;
+        }
+        finally
+        {
+            if (connection.ClosingReason is { Length: > 0 } reason)
+                _log.LogInformation("Closing the link from {Address}: {Reason}", connection.Address, reason);
         }
         await reader.SkipToEnd();
         await connection.Closed;

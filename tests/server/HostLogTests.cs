@@ -25,29 +25,30 @@ public sealed partial class HostLogTests : IDisposable
     }
 
     [Fact]
-    public void Comings_and_goings_have_times_and_no_names()
+    public async Task Comings_and_goings_stand_in_order_with_times_and_reasons_and_no_names()
     {
         using var host = Host(port: 0);
         var told = host.StandardOutput.ReadLine()!;
-        using (
-            var link = new BareLink(ServerAddress.TryParse(told[ServerAddress.Announcement.Length..], out var address) ? address : null!)
-        )
-        {
-            var ann = new Resident(link).Named("Annabel");
-            ann.Link.Ask(ann.Line(DateTime.UtcNow, "my secret"));
-        }
+        Assert.True(ServerAddress.TryParse(told[ServerAddress.Announcement.Length..], out var address));
+        var ann = new Resident(new BareLink(address)).Named("Annabel");
+        ann.Link.Ask(ann.Line(DateTime.UtcNow, "my secret"));
+        BareLink[] crowd = [.. Enumerable.Range(0, Limits.LinksPerInstallation).Select(_ => new BareLink(address, ann.Link.Secret))];
+        await Task.WhenAll(crowd.Select(static link => link.AskAsync(new SignIn())));
         host.StandardInput.Close();
-        var log = host.StandardOutput.ReadToEnd();
+        var log = await host.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
         host.WaitForExit();
 
-        Assert.Equal(
-            ["has come from 127.0.0.1. Here now: 1", "has left. Here now: 0"],
-            Moves().Matches(log).Select(move => move.Groups[1].Value)
+        var here = 0;
+        Assert.All(
+            Moves().Matches(log),
+            move => Assert.Equal(move.Groups[1].Value == "come" ? ++here : --here, int.Parse(move.Groups[2].Value))
         );
+        Assert.Equal((0, 2 * (crowd.Length + 1)), (here, Moves().Count(log)));
+        Assert.Contains("The same installation has newer links.", log);
         Assert.DoesNotMatch("Annabel|secret", log);
     }
 
-    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d .*A player (?:from 127.0.0.1 )?(.*?)\s*$", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d .*A player .*has (come|left).*Here now: (\d+)\s*$", RegexOptions.Multiline)]
     private static partial Regex Moves();
 
     private Process Host(int port)
