@@ -36,6 +36,8 @@ internal static class InteractionLayout
         );
         var lowerAlt = SmallButton("InteractAlt", Key.Z, Key.GamepadLeft, out var lowerAltText, out var lowerAltIcon);
         var upperAlt = SmallButton("InteractItemAlt", Key.H, Key.GamepadRight, out var upperAltText, out var upperAltIcon);
+        foreach (var button in (ReadOnlySpan<Button>)[lower, lowerAlt, upper, upperAlt])
+            button.Add<HoldsItsPlace>();
         var rows = Area(lower, lowerAlt, upper, upperAlt).Named("Rows").Fill().Hidden();
         return Area(rows)
             .Named("Interaction")
@@ -69,7 +71,7 @@ internal static class InteractionLayout
             .Named("Drop")
             .At(Anchor.Bottom, 0, Theme.ScreenEdge)
             .Hidden();
-        button.PressedBy(Key.Q, Key.GamepadDown, cap);
+        button.PressedBy(Key.Q, Key.GamepadDown, cap).Add<HoldsItsPlace>();
         return Area(button).Named("DropCargo").Fill().With((DropCargoButtonUI ui) => ui.dropButton = button);
     }
 

@@ -45,6 +45,7 @@ internal static class ChatLayout
         var plate = ui.linesContainer.Width(WidgetWidth).At(Anchor.BottomLeft).Named("OpenChat").Hidden();
         ui.openButton = Pressable(plate, ButtonStyle.Glass).WithKey(Key.Enter, Key.None);
         plate.Get<ButtonKey>()!.RestsAfterWindows = true;
+        plate.Add<HoldsItsPlace>();
         ui.widgetRoot = plate.Node;
         return ui.Size(WidgetWidth, 0).Holding(plate);
     }

@@ -32,7 +32,7 @@ internal static class EmoteWheelLayout
     {
         var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
         var button = Pressable(Area(Icon("emote", 30).At(Anchor.Centre), cap).Fill(), ButtonStyle.Glass).Named("EmoteButton");
-        button.PressedBy(Key.T, Key.None, cap);
+        button.PressedBy(Key.T, Key.None, cap).Add<HoldsItsPlace>();
         return Area(button).Size(56, 56).Named("EmoteHud").With((EmoteHudButton ui) => ui.button = button);
     }
 

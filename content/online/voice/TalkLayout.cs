@@ -22,6 +22,7 @@ internal sealed class TalkLayout : Component
             (keys.Key, keys.GamepadKey) = (Key.LeftControl, GamepadKey);
             (keys.Cap, keys.IsHintOnly) = (cap.Node, true);
         });
+        face.Add<HoldsItsPlace>();
         var ui = face.Add<VoicePushToTalkButton>();
         ui.background = face.Get<Image>()!;
         ui.icon = icon;

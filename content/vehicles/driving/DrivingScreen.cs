@@ -104,7 +104,7 @@ internal static class DrivingScreen
             )
             .Named("EnterCarButton")
             .Hidden();
-        button.PressedBy(Key.F, Key.GamepadNorth, cap, isHintOnly: true);
+        button.PressedBy(Key.F, Key.GamepadNorth, cap, isHintOnly: true).Add<HoldsItsPlace>();
         return button;
     }
 

@@ -26,6 +26,8 @@ internal static class TouchWalking
         var running = Picture(0, 0, Theme.Accent, Theme.Corners.Round).Fill().Hidden();
         var jump = RoundButton("Jump", "arrow_up", column: 0);
         var sprint = RoundButton("Sprint", "run", column: 1, running);
+        foreach (var control in (ReadOnlySpan<Component>)[stick, jump, sprint])
+            control.Add<HoldsItsPlace>();
         var controls = Area(view, stick, jump, sprint).Named("Controls").Fill().Hidden();
         return Area(controls)
             .Named("MobileControlsWalk")

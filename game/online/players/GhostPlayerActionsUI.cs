@@ -29,6 +29,9 @@ public sealed class GhostPlayerActionsUI : Manager<GhostPlayerActionsUI>
 
     /// <summary>The nearest first.</summary>
     private readonly List<Candidate> _candidates = new(MaxWidgets + 1);
+
+    /// <summary>Where no further group may stand in this frame.</summary>
+    private readonly List<Area> _taken = [];
     private double _nextScan;
 
     protected override void Activated() => ScanSoon();
@@ -49,6 +52,10 @@ public sealed class GhostPlayerActionsUI : Manager<GhostPlayerActionsUI>
                 group.Unbind();
         if (_candidates.Count == 0 || Camera.Main is not { } camera)
             return;
+        _taken.Clear();
+        HoldsItsPlace.AddAreasTo(_taken);
+        if (HudLeftDock.Instance is { } dock)
+            _taken.Add(dock.TakenArea);
         var areKeysFree = true;
         foreach (var candidate in _candidates)
         {
@@ -145,20 +152,28 @@ public sealed class GhostPlayerActionsUI : Manager<GhostPlayerActionsUI>
         if (point.Z <= NearestDepth || IsOutside(point.X, Screen.Width) || IsOutside(point.Y, Screen.Height))
             return false;
         var side = camera.ToScreen(anchor + (camera.Node.Right * halfWidth));
-        group.LocalPosition = Node.Rect.ToLocal(KeepClear(new(Math.Max(point.X, side.X), point.Y), group.Size));
+        var place = FindRoom(new(Math.Max(point.X, side.X), point.Y), group.Size * Interface.PixelsPerUnit);
+        group.LocalPosition = Node.Rect.ToLocal(new(place.X, place.Centre.Y));
+        _taken.Add(place);
         return true;
     }
 
-    /// <summary>All of the group stays within the picture, and above the buttons in its lower right corner.</summary>
-    private static Vector2 KeepClear(Vector2 left, Vector2 size)
+    /// <summary>Within the picture, and to the right of whatever else stands there or above it, whichever is nearer.</summary>
+    private Area FindRoom(Vector2 left, Vector2 size)
     {
-        var unit = Interface.PixelsPerUnit;
-        var (room, gap) = (size * unit, SideGap * unit);
-        left.X = Math.Min(left.X + gap, Screen.Width - room.X - gap);
-        foreach (var button in (ReadOnlySpan<Button?>)[InteractionUI.Instance?.primaryButton, InteractionUI.Instance?.secondaryButton])
-            if (button is { Node.IsActiveInTree: true } && button.Node.Rect.ScreenArea is var area && left.X + room.X > area.X)
-                left.Y = Math.Max(left.Y, area.Max.Y + gap + (room.Y / 2));
-        return left;
+        var gap = SideGap * Interface.PixelsPerUnit;
+        var rightmost = Screen.Width - size.X - gap;
+        var place = new Area(Math.Min(left.X + gap, rightmost), Math.Max(left.Y - (size.Y / 2), gap), size.X, size.Y);
+        for (var i = 0; i < _taken.Count; i++)
+        {
+            var taken = _taken[i].Grown(gap);
+            if (!taken.Overlaps(place))
+                continue;
+            var way = taken.Max - place.Min;
+            place = way.X < way.Y && taken.Max.X <= rightmost ? place with { X = taken.Max.X } : place with { Y = taken.Max.Y };
+            i = -1;
+        }
+        return place;
     }
 
     private static bool IsOutside(float pixel, float size) => pixel < -ScreenMargin || pixel > size + ScreenMargin;

@@ -35,6 +35,16 @@ public sealed class HudLeftDock : Component
     /// <summary>The room between its lowest item and the lower edge of the HUD.</summary>
     public float FreeBelow { get; private set; } = float.MaxValue;
 
+    /// <summary>In pixels, the column of its items and what stands above them.</summary>
+    public Area TakenArea
+    {
+        get
+        {
+            var (column, bottom) = (Content.ScreenArea, FreeBelow * Interface.PixelsPerUnit);
+            return new(column.X, bottom, column.Width, Screen.Height - bottom);
+        }
+    }
+
     /// <summary>So much above the lower edge of the HUD is taken by something that the items give way to.</summary>
     public float TakenBelow { get; set; }
 

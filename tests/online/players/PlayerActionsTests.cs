@@ -4,28 +4,36 @@ namespace Quarnby.Tests;
 
 public sealed class PlayerActionsTests
 {
+    private static readonly string[] Others = ["OpenChat", "Talk", "EmoteButton", "Interact"];
+
     [Fact]
-    public void The_buttons_beside_a_player_at_the_edge_are_seen_whole_and_cover_no_others()
+    public void The_buttons_beside_players_are_seen_whole_and_cover_no_others()
     {
         using var stage = Stage.NewGame(online: true).InRoom();
         var (player, camera) = (PlayerInteraction.Local!, Camera.Main!);
-        var eve = stage.MeetPartner("Eve");
+        var (eve, ada) = (stage.MeetPartner("Eve"), stage.MeetPartner("Ada"));
         InteractionOffers.Register(
             new(player, InteractionSlot.Building, InteractionIcon.Buy, null, priority: 9) { Visible = true, Text = "Buy" }
         );
         var seen = 0;
-        for (var aside = 0.5f; aside < 3; aside += 0.5f)
+        for (var aside = -2.5f; aside < 3; aside += 0.5f)
         {
-            eve.StandAt(player.Node.Position + (camera.Node.Right * aside) - (player.Node.Forward * 0.5f));
+            eve.StandAt(Beside(aside, 0.5f));
+            ada.StandAt(Beside(aside + 0.4f, 0.8f));
             stage.Run(0.6);
-            var below = InteractionUI.Instance!.primaryButton!.Node;
-            if (!below.IsActiveInTree || Scenes.Find<GhostActionGroupUI>() is not { } group)
-                continue;
-            var area = group.Node.Rect.ScreenArea;
-            Assert.InRange(area.Max.X, 0, Screen.Width);
-            Assert.True(area.Max.X <= below.Rect.ScreenArea.X || area.Y >= below.Rect.ScreenArea.Max.Y, $"{aside} m aside");
-            seen++;
+            List<Node> others = [.. Others.Select(static name => Scenes.FindNamed(name)!), .. HudLeftDock.Instance!.Node.Children];
+            List<Area> taken = [.. others.Where(static part => part.IsActive).Select(static part => part.Rect.ScreenArea)];
+            foreach (var group in Scenes.FindAll<GhostActionGroupUI>())
+            {
+                var area = group.Node.Rect.ScreenArea;
+                Assert.Equal(area, area.Within(new(0, 0, Screen.Width, Screen.Height)));
+                Assert.DoesNotContain(taken, area.Overlaps);
+                taken.Add(area);
+                seen++;
+            }
         }
-        Assert.InRange(seen, 3, 5);
+        Assert.InRange(seen, 8, 22);
+
+        Vector3 Beside(float right, float back) => player.Node.Position + (camera.Node.Right * right) - (player.Node.Forward * back);
     }
 }
