@@ -44,6 +44,12 @@ catch (NoGraphicsException reason)
     Tell("needs_opengl");
     return 1;
 }
+catch (DllNotFoundException reason)
+{
+    Log.Exception(reason);
+    Tell("lacks_files");
+    return 1;
+}
 catch (Exception failure)
 {
     Log.Exception(failure);

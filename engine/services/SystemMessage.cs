@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SDL;
 
@@ -25,6 +26,8 @@ public static class SystemMessage
         {
             if (OperatingSystem.IsWindows())
                 _ = ShowWithoutSdl(0, text, title, 0);
+            else if (HasZenity)
+                Process.Start("zenity", ["--info", "--no-markup", "--title", title, "--text", text]).WaitForExit();
         }
     }
 

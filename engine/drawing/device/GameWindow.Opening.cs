@@ -49,10 +49,7 @@ public sealed unsafe partial class GameWindow
         if (isOffscreen)
             return;
         Log.Info($"[Graphics] {Gpu.GL.GetStringS(StringName.Renderer)}, OpenGL {Gpu.GL.GetStringS(StringName.Version)}");
-        if (OperatingSystem.IsWindows())
-            EndOfSession.Watch(
-                SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(s_window), SDL3.SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0)
-            );
+        EndOfSession.Watch(s_window);
     }
 
     /// <summary>Without one, the window would open and stay black: what needs it fails only in the frames.</summary>
@@ -60,7 +57,7 @@ public sealed unsafe partial class GameWindow
     {
         foreach (var name in (string[])["SDL3", "libSkiaSharp", "libHarfBuzzSharp"])
             if (!NativeLibrary.TryLoad(name, typeof(GameWindow).Assembly, null, out _))
-                throw new DllNotFoundException($"{name} is missing or damaged. Copy the whole folder of the game again.");
+                throw new DllNotFoundException($"{name} is missing or damaged.");
     }
 
     /// <summary>
