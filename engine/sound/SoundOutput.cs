@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SDL;
 
 namespace Quarnby.Engine;
@@ -13,11 +14,15 @@ public static unsafe class SoundOutput
     private const int BufferMilliseconds = 1000 * FramesPerBuffer / Mixer.Rate;
 
     private static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan LongestStall = TimeSpan.FromSeconds(2);
     private static readonly float[] Mixed = new float[FramesPerBuffer * 2];
     private static readonly Lock StreamGate = new();
 
     /// <summary>Null while the system's sound server is away.</summary>
     private static SDL_AudioStream* s_stream;
+    private static long s_given,
+        s_played,
+        s_lastPlayed;
     private static Thread? s_thread;
     private static volatile bool s_isHeld,
         s_isEnding;
@@ -33,7 +38,7 @@ public static unsafe class SoundOutput
         s_stream = OpenStream();
         if (s_stream is null)
         {
-            Log.Info($"[Sound] There is nothing to play on; the game stays silent: {SDL3.SDL_GetError()}");
+            Log.Info($"[Sound] There is nothing to play on; the game stays silent. {SDL3.SDL_GetError()}");
             return;
         }
         IsOpen = true;
@@ -47,6 +52,9 @@ public static unsafe class SoundOutput
         };
         s_thread.Start();
     }
+
+    /// <summary>A device that was just plugged in becomes the system's choice only a moment later.</summary>
+    internal static void OpenSoon() => AfterPause(Open);
 
     /// <summary>Gives the sound to the caller, who fetches it with <see cref="Record"/>, in place of a sound card.</summary>
     public static void OpenForRecording()
@@ -70,7 +78,8 @@ public static unsafe class SoundOutput
 
     /// <summary>
     /// When the sound server of a Linux desktop starts anew, SDL keeps its link to the old one, and plays into nothing for good. No event
-    /// tells that from an unplugged headset, so each lost device begins SDL's sound anew.
+    /// tells that from an unplugged headset, so each lost device begins SDL's sound anew. With PipeWire there is no event at all, only a
+    /// stream that no longer flows.
     /// </summary>
     internal static void FindServerAgain()
     {
@@ -83,8 +92,7 @@ public static unsafe class SoundOutput
             s_stream = null;
             // Another way to the sound card would keep the card from the server.
             SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, SDL3.SDL_GetCurrentAudioDriver());
-            while (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
-                SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            ForgetServer();
         }
         // What else was lost with the old link is no news any more.
         SDL3.SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED);
@@ -108,9 +116,16 @@ public static unsafe class SoundOutput
             channels = 2,
             freq = Mixer.Rate,
         };
+        (s_given, s_played) = (0, 0);
         var stream = SDL3.SDL_OpenAudioDeviceStream(SDL3.SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream is not null)
             SDL3.SDL_ResumeAudioStreamDevice(stream);
+        else if (SDL3.SDL_GetCurrentAudioDriver() == "pipewire")
+        {
+            // It doesn't tell SDL that a new device is the system's choice, only whoever comes later. So the next try will know.
+            ForgetServer();
+            SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
         return stream;
     }
 
@@ -122,10 +137,20 @@ public static unsafe class SoundOutput
         lock (StreamGate)
             s_stream = stream;
         if (stream is null)
-            _ = Task.Delay(RetryPause).ContinueWith(static _ => MainThread.Post(Reopen), TaskScheduler.Default);
+            AfterPause(Reopen);
         else
             Log.Info("[Sound] A device was lost; the sound goes on through the system's present one.");
     }
+
+    private static void ForgetServer()
+    {
+        RecordingDevice.CloseAtOnce();
+        while (SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0)
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private static void AfterPause(Action step) =>
+        _ = Task.Delay(RetryPause).ContinueWith(_ => MainThread.Post(step), TaskScheduler.Default);
 
     private static void Feed()
     {
@@ -159,11 +184,25 @@ public static unsafe class SoundOutput
             Mixer.Mix(Mixed);
             return;
         }
-        for (var queued = SDL3.SDL_GetAudioStreamQueued(s_stream); queued <= (BuffersAhead - 1) * size; queued += size)
+        var queued = SDL3.SDL_GetAudioStreamQueued(s_stream);
+        WatchFlow(s_given - queued);
+        for (; queued <= (BuffersAhead - 1) * size; queued += size, s_given += size)
         {
             Mixer.Mix(Mixed);
             fixed (float* first = Mixed)
                 SDL3.SDL_PutAudioStreamData(s_stream, (nint)first, size);
+        }
+    }
+
+    /// <summary>A stream that never flowed, as into a headset that is out of reach, would do so no sooner for being opened again.</summary>
+    private static void WatchFlow(long played)
+    {
+        if (played != s_played)
+            (s_played, s_lastPlayed) = (played, Stopwatch.GetTimestamp());
+        else if (played > 0 && Stopwatch.GetElapsedTime(s_lastPlayed) > LongestStall)
+        {
+            s_lastPlayed = Stopwatch.GetTimestamp();
+            MainThread.Post(FindServerAgain);
         }
     }
 }

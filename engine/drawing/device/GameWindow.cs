@@ -243,7 +243,7 @@ public sealed unsafe partial class GameWindow : IDisposable
                     GameLoop.Focus(false);
                     break;
                 case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !e.adevice.recording:
-                    SoundOutput.Open();
+                    SoundOutput.OpenSoon();
                     break;
                 case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
                     SoundOutput.FindServerAgain();
