@@ -41,6 +41,8 @@ public sealed unsafe partial class GameWindow
         AskForFastCard();
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoGraphicsException($"Quarnby needs a display: {SDL3.SDL_GetError()}");
+        if (SDL3.SDL_GetCurrentVideoDriver() == "x11")
+            XDisplay.Watch();
         SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
         SdlInput.OpenAccelerometer();
         var scale = isOffscreen ? 1 : ScaleFor(width, height);
@@ -48,8 +50,12 @@ public sealed unsafe partial class GameWindow
         SDL3.SDL_SetWindowMinimumSize(s_window, (int)(LeastWidth * scale), (int)(LeastHeight * scale));
         if (isOffscreen)
             return;
+        FitBesideTaskBar();
         Log.Info($"[Graphics] {Gpu.GL.GetStringS(StringName.Renderer)}, OpenGL {Gpu.GL.GetStringS(StringName.Version)}");
-        EndOfSession.Watch(s_window);
+        if (OperatingSystem.IsWindows())
+            EndOfSession.Watch(
+                SDL3.SDL_GetPointerProperty(SDL3.SDL_GetWindowProperties(s_window), SDL3.SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0)
+            );
     }
 
     /// <summary>Without one, the window would open and stay black: what needs it fails only in the frames.</summary>
@@ -80,6 +86,29 @@ public sealed unsafe partial class GameWindow
             return 1;
         var largest = shareOfDisplay * Math.Min((float)room.w / width, (float)room.h / height);
         return Math.Clamp(SDL3.SDL_GetDisplayContentScale(display), 1, Math.Max(1, largest));
+    }
+
+    /// <summary>On a small laptop, the window with its frame would reach beyond the display.</summary>
+    private static void FitBesideTaskBar()
+    {
+        int top,
+            left,
+            bottom,
+            right,
+            width,
+            height;
+        SDL_Rect room;
+        if (
+            !SDL3.SDL_GetWindowBordersSize(s_window, &top, &left, &bottom, &right)
+            || !SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetDisplayForWindow(s_window), &room)
+        )
+            return;
+        SDL3.SDL_GetWindowSize(s_window, &width, &height);
+        var (widest, highest) = (room.w - left - right, room.h - top - bottom);
+        if (width <= widest && height <= highest)
+            return;
+        SDL3.SDL_SetWindowSize(s_window, Math.Min(width, widest), Math.Min(height, highest));
+        SDL3.SDL_SetWindowPosition(s_window, room.x + left + Math.Max(0, widest - width) / 2, room.y + top);
     }
 
     private static GL OpenWindow(string title, int width, int height)
