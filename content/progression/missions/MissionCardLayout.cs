@@ -31,7 +31,8 @@ internal static class MissionCardLayout
         (ui.objectiveText.HeightAlign, ui.objectiveText.LineHeight) = (TextHeightAlign.Top, 1.15f);
         var cap = KeyCap("J");
         var title = Row(8, ui.titleText, cap).Size(Width - TextLeft - 12, 28).At(Anchor.TopLeft, TextLeft, 10);
-        var card = Area(IconTile(ui), title, ui.objectiveText, Progress(ui), Completed(ui), Empty(ui))
+        // The title stays above the green of a done mission, whose reward is behind the same key.
+        var card = Area(IconTile(ui), ui.objectiveText, Progress(ui), Completed(ui), title, Empty(ui))
             .Size(Width, Height)
             .At(Anchor.TopRight, Theme.ScreenEdge, Top)
             .Named("MissionCard");
@@ -66,7 +67,7 @@ internal static class MissionCardLayout
     {
         ui.completedText = Text("", 20, weight: FontWeight.SemiBold).Wrapping(2).Grow();
         var overlay = Row(12, Icon("check_circle", Tile - 8).Width(Tile), ui.completedText)
-            .Padded(new(Edge, 0, 44, 0))
+            .Padded(new(Edge, 16, 44, 0))
             .Fill()
             .Named("Completed")
             .On(Done, Theme.Corners.Card, static ground => ground.CatchesTaps = false);

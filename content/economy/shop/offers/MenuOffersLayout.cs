@@ -26,13 +26,16 @@ internal static class MenuOffersLayout
         var price = Row(8, ui.priceText).Padded(new(12, 0)).Height(PriceHeight).On(Theme.Go, Theme.Corners.Tile);
         var goods = Row(12, Good("money", out ui.moneyText), Good("ingot", out ui.gemsText), Good("order", out ui.ordersText));
         var offer = Column(4, Row(10, ui.nameText.Grow(), timer), Row(8, goods, Space(), price));
-        ui.hintText = Status(18).Hidden();
-        var face = Row(8, ui.picture, offer.Grow(), ui.hintText.Grow()).Padded(new(8, 0, 14, 0)).Size(BannerWidth, Height);
+        var face = Row(8, ui.picture, offer.Grow()).Padded(new(8, 0, 14, 0)).Size(BannerWidth, Height);
         ui.buyButton = Pressable(face, ButtonStyle.Glass, Theme.Corners.Card).Named("BuyStarterPack");
+        ui.buyButton.BaseColor = Color.Clear;
         ui.buyButton.WithKey(Key.B, Key.GamepadLeftStick, corner: null);
         price.Holding(ui.buyButton.Get<ButtonKey>()!.Cap!.Rect);
-        (ui.timerRoot, ui.offerRoot, ui.visualRoot) = (timer.Node, offer.Node, face.Node);
-        return ui.Holding(face);
+        // Beside the button, which fades once the bundle is bought: just then there is something to read.
+        ui.hintText = Status(18).Fill(new(ui.picture.Rect.Size.X + 16, 0, 14, 0)).Hidden();
+        var banner = Area(face, ui.hintText).Size(BannerWidth, Height).OnGlass(Theme.Corners.Card, Theme.HudButton);
+        (ui.timerRoot, ui.offerRoot, ui.visualRoot) = (timer.Node, offer.Node, banner.Node);
+        return ui.Holding(banner);
 
         static Row Good(string icon, out Label amount) => Row(4, Icon(icon, 22), Amount("", 18).Out(out amount));
     }

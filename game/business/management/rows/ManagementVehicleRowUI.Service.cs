@@ -5,7 +5,8 @@ namespace Quarnby;
 // Fuel and repairs from afar.
 public sealed partial class ManagementVehicleRowUI
 {
-    private const float FullWithinLiters = 0.1f;
+    /// <summary>Nobody pays a voucher for what would read "+0 L".</summary>
+    private const float FullWithinLiters = 1;
 
     public Button refuelButton = null!;
     public Label refuelCostText = null!;
@@ -43,14 +44,15 @@ public sealed partial class ManagementVehicleRowUI
     private void ShowRepair()
     {
         var cost = RepairCost;
-        if (!_shown.Repair.Changes((cost, ForPrice(cost))))
+        var look = Condition < Cfg.vehicleLowPowerThreshold ? ForPrice(cost) : Look.Idle;
+        if (!_shown.Repair.Changes((cost, look)))
             return;
         if (cost < 1)
             SetButtonLook(repairButton, repairCostText, Look.Idle, Loc.GetOr("mgmt_rig_repair_ok", "Исправна"));
         else
         {
             var price = CanRemoteControl ? Dollars.Of(cost) : NeedsLandman;
-            SetButtonLook(repairButton, repairCostText, ForPrice(cost), Loc.GetOr("mgmt_repair_btn", "Починить"), price);
+            SetButtonLook(repairButton, repairCostText, look, Loc.GetOr("mgmt_repair_btn", "Починить"), price);
         }
     }
 
