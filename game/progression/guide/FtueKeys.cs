@@ -54,6 +54,7 @@ public static class FtueKeys
             Step.LoadBarrels => ForLoading(),
             Step.Intro or >= Step.Handoff => [],
             _ when !IsDriving => IsDoorOffered ? [Walk, GetIn] : [Walk],
+            Step.Refuel when FtueManager.Instance is { IsRefueling: true } => [],
             Step.Refuel => Actions?.FindShownOfferButton<FuelStationZone>() is null ? Drive : [new(ActionCap, "ftue_keys_refuel")],
             Step.Sell => Actions?.FindShownOfferButton<OilRefineryZone>() is null ? Drive : [new(ActionCap, "interact_sell_oil")],
             _ => [Pedals, Steer, Handbrake, Unstick],

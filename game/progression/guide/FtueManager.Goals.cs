@@ -54,6 +54,7 @@ public sealed partial class FtueManager
         CarEnterExit.CurrentDrivenCar?.Node.GetInChildren<Veltra_FuelTank>(evenInactive: true) ?? carFuelTank.Live;
     private bool IsTankNearlyFull => PlayerTank is { FuelNormalized: >= NearlyFull };
 
+    public bool IsRefueling => _fuelPanel.Value.Live is { IsRefueling: true };
     private bool IsFuelPanelOpen => _fuelPanel.Value.Live is { IsOpen: true };
     private bool IsRigPanelOpen => rigPanelUI.Live is { IsOpen: true };
     private bool IsSalePanelOpen => _refineryPanel.Value.Live is { IsOpen: true };

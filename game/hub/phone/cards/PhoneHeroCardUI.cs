@@ -55,7 +55,8 @@ public sealed class PhoneHeroCardUI : Widget
     {
         subtitleText.Show(mission is null ? "" : Loc.Get(mission.Data.title));
         stat1ValueText.Show(mission?.ProgressText ?? "");
-        fillImage?.FillAmount = mission?.Progress01 ?? 1;
+        fillImage?.FillAmount = mission?.Progress01 ?? 0;
+        fillImage?.Node.Parent!.IsActive = mission is not null;
     }
 
     private void Refresh<T>(T news) => Refresh();
