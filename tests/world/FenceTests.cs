@@ -31,4 +31,20 @@ public sealed class FenceTests
         Assert.True(Vector3.Dot(truck.Node.Position - foot, ahead) > 2);
         Assert.InRange(loose.Count(static piece => piece.IsKnockedOver), 1, 3);
     }
+
+    [Fact]
+    public void A_vehicle_that_was_left_where_a_fence_had_stood_is_found_unmoved()
+    {
+        using var stage = Stage.NewGame();
+        var fence = Scenes.FindNode(static n => n.Name == "rail fence" && Vector3.Distance(n.Position, new(1380, 8, 345)) < 30)!;
+        CarEnterExit.All[0].Get<Body>()!.Teleport(fence.Position + new Vector3(0, 0.5f, 0), fence.Rotation);
+        Assert.True(SaveManager.Instance!.Save());
+        stage.Restart();
+        var truck = CarEnterExit.All[0].Node;
+        var left = truck.Position;
+        stage.Run(2);
+        Assert.Equal(left.X, truck.Position.X, 0.1f);
+        Assert.Equal(left.Z, truck.Position.Z, 0.1f);
+        Assert.Equal(1, truck.Up.Y, 0.01f);
+    }
 }

@@ -27,6 +27,22 @@ internal sealed class LoosePosts : Component
         public DestructibleProp? Loose;
     }
 
+    /// <summary>What a vehicle had knocked over before it was left there stands again after a load, and would throw it aside.</summary>
+    protected override void Started()
+    {
+        var vehicles = Scenes.FindAll<VehicleIdentity>();
+        List<Collider> met = [];
+        foreach (var post in _standing.FindAll(p => vehicles.Exists(v => Vector3.Distance(v.Node.Position, p.Spot.Position) < Reach)))
+        {
+            var solid = post.Prop.Solids[0];
+            Physics.OverlapBox(post.Fixed.ToWorld(solid.Centre), solid.Size, post.Spot.Rotation, met);
+            if (!met.Exists(static c => c.Body?.Get<VehicleIdentity>() is not null))
+                continue;
+            ShowFixed(post, false);
+            _standing.Remove(post);
+        }
+    }
+
     protected override void Frame()
     {
         if (Time.Now < _nextLook || CarEnterExit.CurrentDrivenCar?.Node.Position is not { } vehicle)
