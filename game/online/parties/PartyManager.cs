@@ -46,6 +46,9 @@ public sealed partial class PartyManager : Manager<PartyManager>
     /// <summary>With somebody else.</summary>
     public bool IsInParty => HasParty && MemberCount > 1;
 
+    /// <summary>With somebody else, or alone with an order for which the others may still come back.</summary>
+    public bool IsAtWork => IsInParty || (HasRealParty && PartyOrderManager.Instance is { HasActive: true });
+
     /// <summary>
     /// The server has this player's membership. By then this game has heard all that an earlier leader has said, and the server refuses
     /// what he says later.

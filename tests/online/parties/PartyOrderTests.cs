@@ -274,8 +274,11 @@ public sealed class PartyOrderTests
         stage.Run(8);
         Assert.Equal((0, 7), (vera.Ask(CountGoods), Delivered));
         vera.Dispose();
-        stage.Run(182);
+        stage.Run(8);
+        Assert.True(stage.Sees("7/16") && stage.Sees(Loc.Get("party_hud_invite_slot")));
+        stage.Run(174);
         Assert.Equal((3, false), (CountGoods(), Orders.HasActive));
+        Assert.False(PartyHudColumnUI.Instance!.visualRoot.Node.IsActive);
 
         void Deliver()
         {

@@ -66,8 +66,8 @@ public sealed partial class PartyHudColumnUI : Widget
     {
         var hasChanged = _isStale;
         _isStale = false;
-        visualRoot.Node.IsActive = PartyManager.Instance is { IsInParty: true };
-        if (PartyManager.Instance is not { IsInParty: true } party)
+        visualRoot.Node.IsActive = PartyManager.Instance is { IsAtWork: true };
+        if (PartyManager.Instance is not { IsAtWork: true } party)
             return;
         if (hasChanged)
             ShowParty(party);

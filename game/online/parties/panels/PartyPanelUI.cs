@@ -51,7 +51,7 @@ public sealed partial class PartyPanelUI : WindowPanel<PartyPanelUI>
     private void ShowParty()
     {
         var party = PartyManager.Instance;
-        var isInParty = party is { IsInParty: true };
+        var isInParty = party is { IsAtWork: true };
         (partyRoot.IsActive, emptyRoot.IsActive) = (isInParty, !isInParty);
         // Also for one who is left alone with an order, and doesn't want to wait for the others.
         leaveButton.Node.IsActive = party is { HasParty: true };
@@ -79,7 +79,7 @@ public sealed partial class PartyPanelUI : WindowPanel<PartyPanelUI>
         if (!_room.Changes((count, limit)))
             return;
         var room = limit > 0 ? Loc.GetOr("party_panel_room", "комната {0}/{1}", count, limit) : null;
-        var leader = party is { IsInParty: true } ? PartyHudColumnUI.LeaderLine(party) : null;
+        var leader = party is { IsAtWork: true } ? PartyHudColumnUI.LeaderLine(party) : null;
         subtitleText.Text = Loc.Join(" · ", new[] { room, leader }.OfType<string>());
     }
 
