@@ -11,16 +11,74 @@ internal sealed partial class WindowVisit
     [GeneratedRegex(@"\p{IsCyrillic}{3}")]
     private static partial Regex Russian();
 
-    /// <summary>A line that runs from the right keeps its numbers turned round, and so with the sign behind them.</summary>
-    [GeneratedRegex(@"[$+−×]\d")]
+    /// <summary>
+    /// A line that runs from the right keeps its numbers turned round. These aren't: their sign stands before them, they end in a
+    /// nought, or the thousands stand before the comma.
+    /// </summary>
+    [GeneratedRegex(@"[$+−×]\d|(?<![\d.,:])\d\d+0(?![\d.,:])|(?<!\d)\d{1,2},\d{3}(?!\d)")]
     private static partial Regex UnturnedNumber();
+
+    [GeneratedRegex("<[^>]*>")]
+    private static partial Regex Tag();
 
     private void ReadTexts()
     {
         var language = LocalizationManager.Instance!.CurrentLanguage;
-        foreach (var label in All<Label>().Where(static l => l.Text.Length > 0 && l.Node.GetInParents<TextInput>() is null))
-            if (FaultOf(label, language) is { } fault)
+        var labels = All<Label>().FindAll(static l => l.Text.Length > 0 && l.Node.GetInParents<TextInput>() is null);
+        foreach (var label in labels)
+            if ((FaultOf(label, language) ?? CoveringOf(label, labels)) is { } fault)
                 Faults.Add($"in {language}, \"{label.Text.ReplaceLineEndings(" ")}\" ({PathOf(label)}) {fault}");
+    }
+
+    private static string? CoveringOf(Label label, List<Label> all)
+    {
+        var ink = InkOf(label);
+        var other = all.Find(other => string.CompareOrdinal(other.Text, label.Text) < 0 && Meet(other));
+        return other is null ? null : $"lies upon \"{other.Text.ReplaceLineEndings(" ")}\" ({PathOf(other)})";
+
+        bool Meet(Label other)
+        {
+            var (otherInk, shared) = (InkOf(other), ink.Within(InkOf(other)).Size);
+            return shared.X > 2 * Leeway && shared.Y > 3 * Leeway && !Hides(label, other, otherInk) && !Hides(other, label, ink);
+        }
+    }
+
+    /// <summary>A plate that covers all of the other text takes its place. What stands in a text's own margin covers nothing.</summary>
+    private static bool Hides(Label label, Label other, Area otherInk)
+    {
+        for (var node = label.Node; node is not null && !other.Node.IsBelow(node); node = node.Parent)
+            if (node.Parent == other.Node || (node.Get<Image>() is not null && node.Rect.ScreenArea.Within(otherInk) == otherInk))
+                return true;
+        return false;
+    }
+
+    /// <summary>What is written, without the empty room of its label.</summary>
+    private static Area InkOf(Label label)
+    {
+        var (room, shown) = (label.Rect.Size, label.Rect.ScreenArea);
+        if (label.Color.A < 0.1f || room.X <= 0 || room.Y <= 0 || label.Node.GetInParents<AlphaGroup>() is { Alpha: < 0.1f })
+            return default;
+        var text = Vector2.Min(label.MeasureText(room.X) * (label.ShownFontSize / label.FontSize), room);
+        var spare = (shown.Max - shown.Min) * (Vector2.One - (text / room));
+        var x = label.Align switch
+        {
+            TextAlign.Left => 0,
+            TextAlign.Right => 1,
+            TextAlign.Centre or TextAlign.Geometry => 0.5f,
+            _ => label.IsRightToLeft ? 1 : 0,
+        };
+        var y = label.HeightAlign switch
+        {
+            TextHeightAlign.Top => 1,
+            TextHeightAlign.Bottom => 0,
+            _ => 0.5f,
+        };
+        var min = shown.Min + (spare * new Vector2(x, y));
+        var max = min + ((shown.Max - shown.Min) * (text / room));
+        for (var node = label.Node; node is not null; node = node.Parent)
+            if (node.Get<Mask>() is { IsEnabled: true })
+                (min, max) = (Vector2.Max(min, node.Rect.ScreenArea.Min), Vector2.Min(max, node.Rect.ScreenArea.Max));
+        return min.X < max.X && min.Y < max.Y ? Area.Between(min, max) : default;
     }
 
     private static string? FaultOf(Label label, string language)
@@ -36,7 +94,7 @@ internal sealed partial class WindowVisit
             && !LocalizationManager.SupportedLanguages.Any(l => label.Text.Contains(l.NativeName))
         )
             return "is still Russian: add its text, or set it anew when the window opens";
-        if (label.IsRightToLeft && UnturnedNumber().IsMatch(label.Text))
+        if (label.IsRightToLeft && UnturnedNumber().IsMatch(Tag().Replace(label.Text, "")))
             return "has a number that reads backward: join it to the words with Loc.Line or Loc.Join";
         if (label.IsCut)
             return "is cut off: give it room, let it wrap or shrink, or shorten the text";

@@ -6,7 +6,8 @@ namespace Quarnby.Content;
 /// <summary>From the top: the batch on the pier, the ship, and the way there.</summary>
 internal static class PortShipCardLayout
 {
-    private const float Tile = 88;
+    private const float Tile = 88,
+        ChipRoom = 170;
 
     public static PortShipCardUI Make()
     {
@@ -20,13 +21,14 @@ internal static class PortShipCardLayout
     private static Rectangle Pier(PortShipCardUI ui)
     {
         var demand = PortRowLayouts.DemandBadge();
-        var route = Row(10, GoodPicture(36).Into(ref ui.flagImage), Title(24).Into(ref ui.titleText), demand).Padded(new(0, 0, 170, 0));
+        var route = Row(10, GoodPicture(36).Into(ref ui.flagImage), Title(24).Into(ref ui.titleText), demand)
+            .Padded(new(0, 0, ChipRoom, 0));
         var filling = Row(12, PaperBar(Theme.InkGood, out ui.batchFill).Grow(), Title(20).Into(ref ui.batchText));
         var money = Row(12, Remark().Into(ref ui.priceText).Grow(), Title(18).Into(ref ui.payoutText));
         var batch = Row(16, GoodTile(Tile, out ui.goodIcon), Lines(0, route, filling, money)).Fill();
         var advice = Lines(
             2,
-            Words("port_disp_empty", 24, Theme.Ink, FontWeight.Bold),
+            Row(0, Words("port_disp_empty", 24, Theme.Ink, FontWeight.Bold).Grow()).Padded(new(0, 0, ChipRoom, 0)),
             Words("port_disp_empty_hint", 18, Theme.Ink2).Wrapping(2)
         );
         var empty = Row(16, SignTile("box", Tile), advice).Fill();

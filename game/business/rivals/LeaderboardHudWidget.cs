@@ -24,6 +24,7 @@ public sealed class LeaderboardHudWidget : Widget
         Listen(ranking?.OnRankChanged, RankChanged);
         Listen(ranking?.OnNetWorthChanged, ShowWorth);
         Listen(ranking?.OnLeagueChanged, LeagueChanged);
+        Listen(LocalizationManager.OnLanguageChanged, Refresh);
         Refresh();
     }
 

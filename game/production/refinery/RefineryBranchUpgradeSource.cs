@@ -71,5 +71,5 @@ public sealed class RefineryBranchUpgradeSource(RefineryController controller, R
     private string EffectAt(int level) =>
         IsYield
             ? "+" + Percents.Of(Maths.Round((controller.GetYieldMultiplierAt(level) - 1) * 100))
-            : Maths.Round(controller.GetSpeedSecondsAt(level)) + Loc.GetOr("refinery_upg_sec_suffix", " с");
+            : Loc.Line($"{Maths.Round(controller.GetSpeedSecondsAt(level))}{Loc.GetOr("refinery_upg_sec_suffix", " с")}");
 }
