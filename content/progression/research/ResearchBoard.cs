@@ -127,12 +127,13 @@ internal static class ResearchBoard
         ui.Holding(padlock, place, level, bar);
     }
 
-    /// <summary>Below the card, but for two permits that stand too close to the third.</summary>
+    /// <summary>Below the card, but for those that stand too close to the next.</summary>
     private static Vector2 LabelSide(string nodeId) =>
         nodeId switch
         {
             ResearchTree.Mine => new(-0.5f, 1),
             ResearchTree.Quarry => new(0.4f, -1),
+            ResearchTree.Crusher => new(0.3f, -1),
             _ => new(0, -1),
         };
 
