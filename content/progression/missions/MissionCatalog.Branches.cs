@@ -28,12 +28,12 @@ internal static partial class MissionCatalog
                 .After(Step(Check.Staff, StaffType.Driver))
                 .Pays(5_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 50).Pays(8_000),
-            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 500).Pays(40_000),
+            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 500).Pays(30_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 1000).Pays(40_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 2000).Pays(150_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(400_000, gems: 25),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(50_000),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(120_000),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(80_000),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 10).Pays(300_000, gems: 20),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(600_000, gems: 50),
             Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25).After(Step(Check.Orders, 2)).Pays(orders: 20),
@@ -43,13 +43,18 @@ internal static partial class MissionCatalog
                 .Pays(30_000),
         ];
 
+    /// <summary>They come by themselves, so the later ones pay less than an hour's work.</summary>
     private static MissionData[] Levels(params int[] levels) =>
-        [.. levels.Select(static level => Numbered("story_level", Look.Level, ReachLevel, level).Pays(1_200 * level, gems: level / 2))];
+        [
+            .. levels.Select(static level =>
+                Numbered("story_level", Look.Level, ReachLevel, level).Pays((level > 30 ? 800 : 1_200) * level, gems: level / 2)
+            ),
+        ];
 
     private static MissionData[] Capital() =>
         [
             Mission("story_steady_income", Look.Money, EarnMoneyTotal, 50_000).Pays(8_000),
-            Mission("story_earn_25k", Look.Money, EarnMoneyTotal, 250_000).Pays(25_000),
+            Mission("story_earn_25k", Look.Money, EarnMoneyTotal, 250_000).Pays(15_000),
             Mission("story_earn_500k", Look.Money, EarnMoneyTotal, 5_000_000).Pays(250_000, gems: 25),
             Mission("story_save_15k", Look.Money, AccumulateMoney, 350_000).Pays(gems: 5),
             Mission("story_save_30k", Look.Money, AccumulateMoney, 600_000).Pays(gems: 10),
@@ -92,21 +97,21 @@ internal static partial class MissionCatalog
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(30_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(50_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(100_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(200_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(30_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(40_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(80_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(500_000, gems: 25),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(60_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(150_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(40_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(80_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(400_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(1_000_000, gems: 40),
         ];
 
     private static MissionData[] Science() =>
         [
-            Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(90_000),
-            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(150_000),
-            Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(280_000, gems: 30),
+            Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(50_000),
+            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(80_000),
+            Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(150_000, gems: 30),
         ];
 
     private static MissionData[] Crafts()

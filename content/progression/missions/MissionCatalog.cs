@@ -94,19 +94,19 @@ internal static partial class MissionCatalog
             Mission("story_build_crusher", Look.Building("stone", BuildingType.StoneCrusher), CraftResource, 10)
                 .Of(Stone)
                 .After(Unlocked(Gate.QuarryPermit), Step(Check.Harvested, Boulder), Step(Check.Building, BuildingType.StoneCrusher))
-                .Pays(45_000, exp: 125),
+                .Pays(30_000, exp: 125, goods: (Stone, 15)),
             Mission("story_build_smelter", Look.Building("metal", BuildingType.Smelter), CraftResource, 10)
                 .Of(Metal)
                 .After(Unlocked(Gate.MinePermit), Step(Check.Harvested, Ore), Step(Check.Building, BuildingType.Smelter))
-                .Pays(60_000, exp: 150, goods: (Metal, 10)),
+                .Pays(40_000, exp: 150, goods: (Metal, 20)),
             // It takes more wood and stone than the trader gives in three days, so it comes after their machines.
-            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(45_000, orders: 8),
+            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(80_000, orders: 8),
             Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
                 .After(Step(Check.Building, BuildingType.Market))
-                .Pays(15_000, exp: 150),
+                .Pays(35_000, exp: 150),
             Mission("story_rig_tank", Look.Model("tank", static () => RigStageModels.Tank), UnlockSystem)
                 .Of(Gate.RigTank)
-                .Pays(70_000, exp: 400),
+                .Pays(50_000, exp: 400),
         ];
 
     private static MissionData[] Industry() =>
@@ -117,23 +117,23 @@ internal static partial class MissionCatalog
             Mission("story_first_container", Look.Model("box", static () => LootModels.Container.Model), OpenLootContainer).Pays(gems: 30),
             Mission("story_research_center", Look.Scientist, ResearchResource)
                 .After(Unlocked(Gate.ResearchPermit), Step(Check.ResearchStarted))
-                .Pays(75_000, exp: 500),
+                .Pays(45_000, exp: 500),
             Research("story_joinery", Gate.Joinery, Table).Pays(35_000, goods: (Wood, 16)),
             Mission("story_first_goods", Look.Goods("workshop", Stool), CraftResource, 4)
                 .Of(Stool)
                 .After(Unlocked(Gate.Joinery))
                 .Pays(25_000, exp: 300),
-            Research("story_forge", Gate.Forge, Gears).Pays(50_000, goods: (Metal, 10)),
-            Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(60_000, exp: 400),
-            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(80_000, exp: 600),
-            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(100_000, orders: 25),
+            Research("story_forge", Gate.Forge, Gears).Pays(40_000, goods: (Metal, 10)),
+            Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(50_000, exp: 400),
+            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(50_000, exp: 600),
+            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(40_000, orders: 25),
             Mission("story_gas_station", Look.Model("fuel", static () => FuelStationModels.Roof.Model), BuyGasStation)
-                .Pays(100_000, gems: 20),
-            Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(75_000, gems: 15),
-            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(175_000, gems: 25),
-            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(200_000, gems: 25),
-            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(300_000, gems: 50),
-            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(600_000, gems: 100),
+                .Pays(50_000, gems: 20),
+            Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(40_000, gems: 15),
+            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(60_000, gems: 25),
+            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(100_000, gems: 25),
+            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(100_000, gems: 50),
+            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(200_000, gems: 100),
         ];
 
     /// <summary>The step is what the map finds the scientist by.</summary>

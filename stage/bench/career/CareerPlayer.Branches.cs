@@ -69,6 +69,7 @@ internal sealed partial class CareerPlayer
                 break;
             case CraftResource when Refinery.GetLine(good) is null:
                 Manufacture(good, Math.Min(mission.targetAmount, MiniFactoryController.OutputUnitsPerCycle(Factory.ProducerOf(good)!)));
+                SellFromFactory(good);
                 break;
             default:
                 Do(mission);

@@ -61,6 +61,22 @@ internal sealed partial class CareerPlayer
                 vehicle != Truck && Staff.GetDriverOfVehicle(vehicle) is null && vehicle.GetInChildren<VehicleCargo>() is { Capacity: > 0 }
             );
 
+    /// <summary>The one with whom the company may have more rigs.</summary>
+    private static StaffCandidate? BetterLandman() =>
+        Staff is { Landman.landmanBonusType: not LandmanBonusType.ExtraRigSlots }
+            ? Staff.LandmanCandidates.FirstOrDefault(static one =>
+                one.bonusType == LandmanBonusType.ExtraRigSlots && CanSpare(2 * Staff.GetAdjustedHireCost(one.hireCost))
+            )
+            : null;
+
+    private void ReplaceLandman()
+    {
+        var better = BetterLandman();
+        Staff.FireStaff(Staff.Landman);
+        Must(Staff.TryHire(better), "hire a better landman");
+        Skip(WindowSeconds);
+    }
+
     private static bool CanHaveAnotherDriver() =>
         Staff.Drivers is { Count: > 0 } drivers
         && drivers.All(static driver => driver.IsDriverAssigned)

@@ -27,6 +27,7 @@ internal sealed partial class CareerPlayer
             ("research by choice", static () => NextResearch() >= 0, StartNextResearch),
             ("a tanker", CanHaveTanker, BuyTanker),
             ("a larger tanker", CanHaveLargeTanker, BuyLargeTanker),
+            ("a better landman", static () => BetterLandman() is not null, ReplaceLandman),
             ("another driver", CanHaveAnotherDriver, HireAnotherDriver),
             ("an operator for the station", CanHireOperator, HireOperator),
             ("a larger truck", static () => NextTruck() is not null, BuyNextTruck),

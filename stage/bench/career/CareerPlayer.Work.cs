@@ -119,6 +119,15 @@ internal sealed partial class CareerPlayer
             Unload();
     }
 
+    private void SellFromFactory(ResourceType good)
+    {
+        DriveInto(Scenes.Find<MiniFactoryLoadingZone>()!);
+        if (Factory.LoadVehicle(good, Bed, Bed.Capacity) < 1)
+            return;
+        Unload();
+        SellSurplus();
+    }
+
     private void SellMetal()
     {
         MakeMaterial(ResourceType.Metal, Bed.Capacity);

@@ -109,9 +109,11 @@ public sealed class MissionPlayTests
         Missions.DebugResetAll();
         stage.Restart();
         Assert.Equal(MissionStatus.Completed, Missions.GetMission("ftue_m2_company")!.Status);
-        Assert.True(Missions.TryClaimReward(Missions.GetMission("story_build_smelter")));
+        var smelter = Missions.GetMission("story_build_smelter")!;
+        Assert.True(Missions.TryClaimReward(smelter));
         stage.Run(0.3);
-        Assert.True(stage.Sees(Loc.Get("contract_news_reward_lost_body", 7, ResourceWarehouse.NameOf(ResourceType.Metal))));
+        var lost = smelter.Data.reward!.resourceAmount - 3;
+        Assert.True(stage.Sees(Loc.Get("contract_news_reward_lost_body", lost, ResourceWarehouse.NameOf(ResourceType.Metal))));
     }
 
     [Fact]
