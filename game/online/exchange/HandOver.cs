@@ -26,19 +26,10 @@ internal sealed class HandOver : PendingRequest
         return Begin(one, one, home: null, target, nick, seconds);
     }
 
-    /// <param name="goods">All of them.</param>
-    /// <param name="fromHands">Those that weren't in the vehicle.</param>
     /// <returns>The deadline.</returns>
     public int Begin(int[] goods, int[] fromHands, VehicleCargo? home, int target, string? nick, float seconds)
     {
-        var sent = new SentGoods(
-            new()
-            {
-                goods = goods,
-                fromHands = fromHands,
-                vehicle = home?.Node.GetInParents<VehicleIdentity>()?.EffectiveId ?? "",
-            }
-        );
+        var sent = SentGoods.From(home, goods, fromHands);
         var deadline = Begin(target, nick, seconds, TakeBackLate);
         sent.Saved.record = Settlements.RecordOf(Rooms.LocalPlayer!.ActorNumber, target, _requestCode, deadline);
         Settlements.Instance!.Open(sent);

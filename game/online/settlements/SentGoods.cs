@@ -3,6 +3,18 @@ namespace Quarnby;
 /// <summary>Goods that this player no longer has. What the other hasn't got comes back to where it was.</summary>
 public sealed class SentGoods(SettlementSaveData saved) : Settlement(saved)
 {
+    /// <param name="goods">All of them.</param>
+    /// <param name="fromHands">Those that weren't in the vehicle.</param>
+    internal static SentGoods From(VehicleCargo? home, int[] goods, int[] fromHands) =>
+        new(
+            new()
+            {
+                goods = goods,
+                fromHands = fromHands,
+                vehicle = home?.Node.GetInParents<VehicleIdentity>()?.EffectiveId ?? "",
+            }
+        );
+
     internal override void Pay(string outcome)
     {
         var missing = PackPairs.Without(Saved.goods, PackPairs.Parse(outcome));

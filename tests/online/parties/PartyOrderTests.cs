@@ -110,7 +110,7 @@ public sealed class PartyOrderTests
         // The leader goes before he has cleared it.
         Party.Leave();
         stage.Run(5);
-        Assert.False(vera.Ask(static () => Orders.HasActive));
+        Assert.Equal((false, 0), vera.Ask(static () => (Orders.HasActive, CountGoods())));
 
         void HerDelivery(int counts, Action mishap, bool isCut = false)
         {
@@ -326,6 +326,43 @@ public sealed class PartyOrderTests
         stage.AwaitRoomWith(vera);
         var bonus = vera.Ask(static () => CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney));
         Assert.Equal(money + Maths.Round(share * bonus), vera.Ask(static () => Money));
+    }
+
+    [Fact]
+    public void Who_leaves_the_party_and_joins_it_again_has_left_the_goods_to_the_order()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        stage.Enlist(vera);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        vera.Do(static () => Stock(Oil, 4));
+        Assert.True(vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+        stage.Run(0.3);
+        vera.Do(static () => Party.Leave());
+        stage.Run(0.3);
+        stage.Enlist(vera);
+        stage.Run(1);
+        Assert.Equal((4, 0, true), (Delivered, vera.Ask(CountGoods), vera.Ask(static () => Orders.HasActive)));
+    }
+
+    [Theory]
+    [InlineData(0, 3, 0)]
+    [InlineData(1, 0, 3)]
+    public void A_leader_who_is_killed_after_his_own_delivery_has_the_goods_or_the_order_has_them(int frames, int kept, int delivered)
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        stage.Enlist(vera);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        ComeToForeman(stage, 10.5f);
+        Stock(Oil, 3);
+        Assert.True(Orders.TryDeliver(Foreman, out _));
+        stage.RunFrames(frames);
+        stage.Kill();
+        stage.AwaitRoomWith(vera);
+        stage.Run(0.5);
+        Assert.Equal((kept, delivered), (CountGoods(), vera.Ask(static () => Delivered)));
     }
 
     [Fact]

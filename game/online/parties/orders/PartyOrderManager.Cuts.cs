@@ -10,6 +10,9 @@ public sealed partial class PartyOrderManager
 
     private OrderState? _lastCompleted;
 
+    /// <summary>Of the last order that was completed, for once it is paid nothing tells any more who this player was in it.</summary>
+    private (string InstanceId, int OwnUnits) _end = ("", 0);
+
     /// <summary>Whose order this game has seen last; 0 after this player was cut off while leading.</summary>
     private int _leader;
     private bool _hasLed;
@@ -19,6 +22,9 @@ public sealed partial class PartyOrderManager
     private int _heldBefore;
     private readonly List<ResourceType> _given = [];
     private VehicleCargo? _givenFrom;
+
+    /// <summary>So many of them stay delivered; the rest is back here.</summary>
+    private int _kept;
 
     /// <summary>The others haven't come back: nobody will complete the order.</summary>
     public void GiveUp()
@@ -48,9 +54,11 @@ public sealed partial class PartyOrderManager
         {
             _givenTo = load.InstanceId;
             _heldBefore = load.UnitsBefore;
-            _given.Clear();
+            _kept = 0;
         }
+        _given.RemoveRange(_kept, _given.Count - _kept);
         _given.AddRange(PackPairs.Unfold(accepted));
+        _kept = _given.Count;
         _givenFrom = load.Cargo;
         if (load.Leader != _leader)
             TakeBackUncounted(Active);
@@ -62,14 +70,21 @@ public sealed partial class PartyOrderManager
             TakeBack(order.instanceId, Math.Max(0, OwnUnitsIn(order) - _heldBefore));
     }
 
-    /// <param name="kept">The units that stay delivered.</param>
+    /// <param name="kept">The units that stay delivered. More than before, if a leader has found a way to count them after all.</param>
     private void TakeBack(string instanceId, int kept)
     {
-        if (instanceId != _givenTo || kept >= _given.Count)
+        var (before, now) = (_kept, Math.Min(kept, _given.Count));
+        if (instanceId != _givenTo || now == before)
             return;
-        foreach (var type in _given.Skip(kept))
+        _kept = now;
+        if (now > before)
+        {
+            var counted = _given[before..now].CountBy(static type => type);
+            ReturnedGoods.TakeBack(PackPairs.Write(counted.Select(static one => (one.Key, one.Value))), _givenFrom, Party?.LeaderNick);
+            return;
+        }
+        foreach (var type in _given[now..before])
             ReturnedGoods.ToVehicle(_givenFrom, type, packs: 1);
-        _given.RemoveRange(kept, _given.Count - kept);
         SaveManager.Instance?.QuickSave();
         TellOfFailedDelivery();
     }
@@ -89,5 +104,6 @@ public sealed partial class PartyOrderManager
         );
 
     /// <summary>Under all the actor numbers that this player has had.</summary>
-    private static int OwnUnitsIn(OrderState order) => order.contribActors.Where(actor => IsOwn(order, actor)).Sum(order.UnitsOf);
+    private int OwnUnitsIn(OrderState order) =>
+        order.instanceId == _end.InstanceId ? _end.OwnUnits : order.contribActors.Where(actor => IsOwn(order, actor)).Sum(order.UnitsOf);
 }

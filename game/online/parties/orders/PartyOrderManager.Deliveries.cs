@@ -84,9 +84,32 @@ public sealed partial class PartyOrderManager
     /// <summary>The leader took only what is needed, so all of it is accepted. The reward's message, if there is one, comes last.</summary>
     private void DeliverOwn(Load load)
     {
+        var sent = UsesRoom ? SentGoods.From(load.Cargo, load.Pairs, load.FromHands) : null;
+        if (sent is not null)
+        {
+            sent.Saved.record = Settlements.RecordOf(LocalActor, LocalActor, EvtDeliver, Rooms.ServerTimestamp);
+            Settlements.Instance!.Open(sent);
+        }
         AfterDeliveryApplied(load.Pairs);
         ApplyDelivery(LocalActor, LocalNick, load.Pairs);
         NoteGiven(load, load.Pairs);
+        if (sent is not null)
+            SettleOwn(sent);
+    }
+
+    /// <summary>The record leaves together with the order's state. A game that is killed before finds neither, and takes the goods back.</summary>
+    private static void SettleOwn(SentGoods sent)
+    {
+        var (record, word) = (sent.Saved.record, PackPairs.ToText(sent.Saved.goods));
+        Settlements.Claim(
+            record,
+            word,
+            _ =>
+            {
+                if (Settlements.Instance?.End(sent, word) == true && record.Length > 0)
+                    Database.Delete(record);
+            }
+        );
     }
 
     private void SendToLeader(Load load)

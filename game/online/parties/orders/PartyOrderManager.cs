@@ -193,9 +193,12 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
         var wasLast = !Rooms.Players.Any(player => PartyManager.PartyOf(player) == _boundPartyId);
         if (wasLast && _boundPartyId is not ("" or PartyManager.DebugPartyId))
             Rooms.SetRoomProperties(new() { [RoomKey] = null });
-        // Who leaves the party gives up their share; who is merely cut off doesn't.
+        // Who leaves the party gives up their share with the goods; who is merely cut off doesn't.
         if (Rooms.InRoom && _boundPartyId.Length > 0)
+        {
             OwnContributions.RemoveParty(_boundPartyId);
+            _givenTo = "";
+        }
         if (!Rooms.InRoom && _inRoom is { } value)
             _cutOff = (_boundPartyId, value);
         _boundPartyId = partyId;
