@@ -204,10 +204,16 @@ public sealed partial class FtueManager
         var latest = Time.RealNow + FinalLineWaitSeconds;
         while (IsGameplayPanelOpen && Time.RealNow < latest)
             yield return Wait.RealSeconds(0.25f);
-        if (hasSold)
-            FtueSubtitles.Speak("ftue6_sub_final", "Вот это дело! Немного, зато честный труд. Задания — справа вверху.");
-        else
-            FtueSubtitles.Speak("ftue_sub_skipped", "Вижу, дело ты знаешь, шеф. Задания — справа вверху.");
+        FtueLine line = hasSold
+            ? new("ftue6_sub_final", "Вот это дело! Немного, зато честный труд. Задания — справа вверху.")
+            : new("ftue_sub_skipped", "Вижу, дело ты знаешь, шеф. Задания — справа вверху.");
+        line.Speak();
+        // Who has found the missions needn't be told where they are, least of all across the button that tracks one.
+        yield return Wait.Until(() => !IsSaid(line) || MissionJournalPanelUI.Instance is { IsOpen: true });
+        if (IsSaid(line))
+            FtueSubtitles.StopAll();
+
+        static bool IsSaid(FtueLine line) => FtueSubtitles.Instance?.CurrentLineId == line.Id;
     }
 
     private void CloseAllPopupsAndCameras()
