@@ -6,6 +6,9 @@ internal static class Ambience
     private const float Height = 60,
         Around = 10;
 
+    /// <summary>Livelier than the steppe, but far below what is heard at the wheel.</summary>
+    private const float Volume = 0.8f;
+
     [JoinsGame]
     public static void AddTo(Scene scene)
     {
@@ -37,6 +40,6 @@ internal static class Ambience
         zone.Layer = Layers.IgnoreRaycast;
         zone.Position = area.Centre;
         zone.AddBoxTrigger(area.Size with { Y = Height } + new Vector3(2 * Around, 0, 2 * Around));
-        zone.Add<AmbienceZone>(a => (a.clipName, a.volume) = (sound, 1));
+        zone.Add<AmbienceZone>(a => (a.clipName, a.volume) = (sound, Volume));
     }
 }

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal sealed class OpenAir : Component
 {
     private const float BehindZones = 0.3f;
-    private const float Surf = 0.7f,
+    private const float Surf = 0.5f,
         SurfFull = 30,
         SurfEnds = 230;
     private const float FadeSeconds = 3;

@@ -22,7 +22,8 @@ internal static class MixBench
         Console.WriteLine($"{"", -28}{"LUFS", 8}{"softest", 9}{"loudest", 9}{"peak dB", 9}{"silent", 8}");
         using (var menu = Stage.AtMenu())
             Hear(menu, "menu", () => menu.Run(Seconds));
-        using var stage = Stage.NewGame(traffic: true);
+        // The port's cranes and gulls are there only for who can see them.
+        using var stage = Stage.NewGame(draw: true);
         Stand(stage, "yard where it begins", new(1379, 315));
         Stand(stage, "steppe", new(1150, 250));
         Stand(stage, "beach", new(1340, 685));

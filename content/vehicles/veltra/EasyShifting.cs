@@ -12,6 +12,6 @@ internal sealed class EasyShifting : Component
         var (pressed, rate) = car.throttleInput_V > 0.5f ? (1, 2) : (0, 1);
         _haste = Maths.MoveTowards(_haste, pressed, rate * Time.Delta);
         gearbox.shiftUpRPM = engine.maxEngineRPM * Maths.Lerp(0.4f, 0.78f, _haste);
-        gearbox.shiftDownRPM = engine.maxEngineRPM * Maths.Lerp(0.24f, 0.4f, _haste);
+        gearbox.shiftDownRPM = engine.maxEngineRPM * Maths.Lerp(0.24f, 0.28f, _haste);
     }
 }

@@ -14,7 +14,7 @@ internal static class VehicleSounds
         {
             audio.engineSounds = [.. engine.Select(MakeLayer)];
             audio.engineStart.audioClips = Clips("engine_start");
-            audio.gearboxSound.audioClips = Clips("gear_01", "gear_02");
+            (audio.gearboxSound.audioClips, audio.gearboxSound.maxVolume) = (Clips("gear"), 0.6f);
             ReachDriver(audio.gearboxSound);
             audio.crashSound.audioClips = Clips("crash_01", "crash_02", "crash_03");
             audio.reverseSound.audioClips = Clips("reverse_whine");
