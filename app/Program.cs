@@ -44,7 +44,7 @@ catch (NoGraphicsException reason)
     Tell("needs_opengl");
     return 1;
 }
-catch (DllNotFoundException reason)
+catch (Exception reason) when (reason is DllNotFoundException or BadImageFormatException)
 {
     Log.Exception(reason);
     Tell("lacks_files");

@@ -62,8 +62,7 @@ public sealed unsafe partial class GameWindow
     private static void RequireLibraries()
     {
         foreach (var name in (string[])["SDL3", "libSkiaSharp", "libHarfBuzzSharp"])
-            if (!NativeLibrary.TryLoad(name, typeof(GameWindow).Assembly, null, out _))
-                throw new DllNotFoundException($"{name} is missing or damaged.");
+            NativeLibrary.Load(name, typeof(GameWindow).Assembly, null);
     }
 
     /// <summary>
