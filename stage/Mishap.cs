@@ -11,4 +11,7 @@ public enum Mishap
     IsKilled,
     Quits,
     ServerRestarts,
+
+    /// <summary>In the middle of a frame, between two files.</summary>
+    LosesPower,
 }

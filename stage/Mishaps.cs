@@ -22,6 +22,12 @@ public static class Mishaps
             Mishap.IsCut => _ => ServerLink.Faults.Cut(frames / 4),
             Mishap.IsKilled => static game => game.Kill(),
             Mishap.Quits => static game => game.Restart(),
+            Mishap.LosesPower => game =>
+            {
+                game.FailPowerAfter(frames % 4);
+                game.RunFrames(1);
+                game.Kill();
+            },
             _ => static _ => { },
         };
         if (victim is null)

@@ -17,8 +17,7 @@ public sealed partial class ApartmentManager
     /// <summary>False when the sale can't begin; otherwise the outcome follows in <see cref="OnSellResult"/>.</summary>
     public bool TrySell()
     {
-        var isBusy = IsPurchasePending || IsSaleBegun || _snapshotInFlight.IsOn || _doorCodeInFlight.IsOn;
-        if (!HasApartment || PaidWithIap || !CanPurchase || !IsFullyReconciled || isBusy)
+        if (!HasApartment || PaidWithIap || !CanPurchase || !IsFullyReconciled || IsPurchasePending || IsSaleBegun)
             return false;
         var uid = ApartmentService.MyUid;
         (_save.saleBegunBy, _save.saleRefund) = (uid, SellRefund);

@@ -51,6 +51,18 @@ public sealed class FlatTradeTests
     }
 
     [Fact]
+    public void A_flat_is_sold_while_its_door_code_and_its_owner_are_being_written()
+    {
+        using var stage = AsOwner();
+        Assert.True(Flats.RegenerateDoorCode());
+        Flats.PublishSnapshotIfNeeded(force: true);
+        Assert.True(Flats.TrySell());
+        stage.Run(1);
+        Assert.Equal((0, Half, null), (Flats.Unit, Money, stage.OwnerOf(7)));
+        Assert.False(stage.ServerHas("apartmentCodes"));
+    }
+
+    [Fact]
     public void Of_two_players_who_take_one_flat_one_gets_it_and_the_other_his_money()
     {
         using var stage = ReadyToBuy();

@@ -329,6 +329,25 @@ public sealed class PartyOrderTests
     }
 
     [Fact]
+    public void A_member_who_brings_the_last_goods_and_quits_finds_the_share_on_return()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        stage.Enlist(vera);
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+        Orders.DebugAddUnits(Party.LocalActor, "", 15);
+        stage.Run(0.2);
+        var money = vera.Ask(static () => Money);
+        vera.Do(static () => PutIntoHands(ResourceType.Oil));
+        Assert.True(vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+        stage.RunFrames(1);
+        // Before the leader has the server's word that it is his to count.
+        vera.Do(static game => game.Restart());
+        stage.AwaitRoomWith(vera);
+        Assert.True(vera.Ask(static () => Money) > money);
+    }
+
+    [Fact]
     public void Who_leaves_the_party_and_joins_it_again_has_left_the_goods_to_the_order()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

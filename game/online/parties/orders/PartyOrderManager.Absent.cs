@@ -27,11 +27,12 @@ public sealed partial class PartyOrderManager
         OwnContributions.Add(new(instanceId, actor, [.. companions.Where(static user => user.Length > 0)]));
     }
 
-    private void NoteContributors(OrderState order)
+    private void NoteContributors(OrderState order) => order.contribActors.ForEach(NoteContributor);
+
+    private void NoteContributor(int actor)
     {
-        foreach (var actor in order.contribActors)
-            if (Settlements.UserOf(actor) is { Length: > 0 } user)
-                _contributors[actor] = user;
+        if (Settlements.UserOf(actor) is { Length: > 0 } user)
+            _contributors[actor] = user;
     }
 
     /// <summary>Before the room hears of it, for whoever is there deletes their record.</summary>

@@ -159,6 +159,8 @@ public sealed partial class PartyOrderManager
             return;
         }
         order.Promise(needed);
+        // They may have quit by the time it counts.
+        NoteContributor(sender);
         Settlements.Claim(
             Settlements.RecordOf(sender, LocalActor, EvtDeliver, deadline),
             PackPairs.ToText(needed),
