@@ -8,6 +8,9 @@ internal sealed class Crowd(ServerOptions options)
     // In the order of their coming.
     private readonly LinkedList<Connection> _links = [];
 
+    /// <summary>Those of which a large message is on its way, and fills memory until it is whole.</summary>
+    private readonly LinkedList<Connection> _laden = [];
+
     /// <exception cref="WireException">The server is full.</exception>
     public void Enter(Connection newcomer)
     {
@@ -25,7 +28,28 @@ internal sealed class Crowd(ServerOptions options)
     public void Leave(Connection link)
     {
         lock (_lock)
+        {
             _links.Remove(link);
+            _laden.Remove(link);
+        }
+    }
+
+    /// <summary>Once an address has too many, the one that has taken longest gives up.</summary>
+    public void PickUp(Connection link)
+    {
+        lock (_lock)
+        {
+            _laden.AddLast(link);
+            var neighbours = _laden.Where(other => other.Address == link.Address && !other.IsClosing).ToList();
+            if (neighbours.Count > Limits.LargeMessagesOnTheirWay)
+                neighbours[0].Close(Farewell.TooSlow, "Too many large messages are on their way from this address.");
+        }
+    }
+
+    public void PutDown(Connection link)
+    {
+        lock (_lock)
+            _laden.Remove(link);
     }
 
     /// <summary>A game signs in at once, so whoever stands about in numbers without having done so gives up a place.</summary>

@@ -102,20 +102,27 @@ internal sealed class Gate
     private async Task HandleAll(Connection connection, EnvelopeReader reader)
     {
         using var patience = new Timer(_ => connection.Close(Farewell.TooSlow, "A message took too long to come."));
-        var isWaitingForRest = false;
+        var (isWaitingForRest, isLarge) = (false, false);
         do
         {
             while (!connection.IsClosing && reader.TryTake(LimitFor(connection), out var envelope))
             {
                 if (isWaitingForRest)
                     patience.Change(Timeout.Infinite, Timeout.Infinite);
-                isWaitingForRest = false;
+                if (isLarge)
+                    _crowd.PutDown(connection);
+                (isWaitingForRest, isLarge) = (false, false);
                 var answer = await Handle(connection, envelope);
                 if (envelope.Request != 0)
                     connection.Send(Envelope.Seal(answer, envelope.Request));
             }
-            if (reader.IsAmidMessage && !isWaitingForRest)
+            if (reader.UnreadBytes > 0 && !isWaitingForRest)
                 isWaitingForRest = patience.Change(_options.MessageTimeout, Timeout.InfiniteTimeSpan);
+            if (reader.UnreadBytes > Limits.MessageBytesBeforeSignIn && !isLarge)
+            {
+                isLarge = true;
+                _crowd.PickUp(connection);
+            }
         } while (!connection.IsClosing && await reader.Receive());
     }
 

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Net;
+using System.Security.Cryptography;
 using Quarnby.Staging;
 using Quarnby.Wire;
 
@@ -71,6 +72,30 @@ public sealed class GateTests
             link.Tell(new SetDeviceText(text));
             return link.Ending?.Farewell;
         }
+    }
+
+    [Fact]
+    public async Task One_address_cannot_fill_the_memory_with_messages_that_never_end()
+    {
+        const int tooMany = 6;
+        using var server = new StageServer();
+        var ann = server.AddResident();
+        var unfinished = Envelope.Seal(new SetDeviceText(new('x', 100_000)))[..^1];
+        var crowd = new List<ClientSocket>();
+        for (var i = 0; i < Limits.LargeMessagesOnTheirWay + tooMany; i++)
+        {
+            var link = new ClientSocket(server.Address, RandomNumberGenerator.GetBytes(Limits.SecretBytes), static _ => { });
+            await link.Welcomed;
+            link.Send([.. Envelope.Seal(new SignIn(), request: 1), .. unfinished]);
+            crowd.Add(link);
+        }
+
+        while (crowd.Count(static link => link.Ended.IsCompleted) < tooMany)
+            await Task.WhenAny(crowd.Select(static link => link.Ended).Where(static end => !end.IsCompleted))
+                .WaitAsync(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken);
+        Assert.Equal(tooMany, crowd.Count(static link => link.Ended.IsCompleted));
+        Assert.Null(ann.Link.Ending);
+        crowd.ForEach(static link => link.Close());
     }
 
     [Fact]

@@ -11,8 +11,8 @@ public sealed class EnvelopeReader(WebSocket socket)
     private byte[] _buffer = new byte[UsualSize];
     private ReadOnlyMemory<byte> _unread;
 
-    /// <summary>A message has begun to come, and isn't whole yet.</summary>
-    public bool IsAmidMessage => !_unread.IsEmpty;
+    /// <summary>What has come of a message that isn't whole yet.</summary>
+    public int UnreadBytes => _unread.Length;
 
     /// <summary>The next whole envelope, which is good until more is received.</summary>
     public bool TryTake(int limit, out Envelope envelope) => Envelope.TryTake(ref _unread, limit, out envelope);

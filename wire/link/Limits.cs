@@ -9,6 +9,9 @@ public static partial class Limits
 
     /// <summary>Until it has signed in, a link says nothing that is larger.</summary>
     public const int MessageBytesBeforeSignIn = 32 * 1024;
+
+    /// <summary>Of one address, with more bytes so far than may be said before signing in. A game's save comes alone, and soon is whole.</summary>
+    public const int LargeMessagesOnTheirWay = 64;
     public const int UnsentMessages = 2000;
     public const int UnsentBytes = 4 * 1024 * 1024;
 
