@@ -8,8 +8,11 @@ public sealed class Modal : Component
 {
     private const double SecondsOfRest = 1;
 
+    /// <summary>What a window leads to may take a second at once, in which the player presses on.</summary>
+    private const int FramesOfRest = 20;
+
     private static readonly List<Modal> Open = [];
-    private static double s_confirmedAt = double.NegativeInfinity;
+    private static (double Now, long Frame) s_confirmed = (double.NegativeInfinity, -FramesOfRest);
 
     private Control? _selectedBelow;
 
@@ -31,7 +34,8 @@ public sealed class Modal : Component
     public static Modal? Topmost => Open.Count == 0 ? null : Open[^1];
 
     /// <summary>Enter has just closed a window: another press of it was meant for that one, too.</summary>
-    public static bool WasJustConfirmed => Time.RealNow - s_confirmedAt < SecondsOfRest;
+    public static bool WasJustConfirmed =>
+        Time.RealNow - s_confirmed.Now < SecondsOfRest || Time.FrameNumber - s_confirmed.Frame < FramesOfRest;
 
     protected internal override void Activated()
     {
@@ -46,7 +50,7 @@ public sealed class Modal : Component
         Open.Remove(this);
         Input.LetGo(this);
         if (Input.IsHeld(Key.Enter) || Input.IsHeld(Key.PadEnter))
-            s_confirmedAt = Time.RealNow;
+            s_confirmed = (Time.RealNow, Time.FrameNumber);
         // The keys go on where they were in the window below.
         if (wasOnTop && Topmost is { } below && _selectedBelow.Live is { Node.IsActiveInTree: true } left && left.Node.IsBelow(below.Node))
             Interface.Selected = left;
@@ -67,6 +71,6 @@ public sealed class Modal : Component
     private static void Reset()
     {
         Open.Clear();
-        s_confirmedAt = double.NegativeInfinity;
+        s_confirmed = (double.NegativeInfinity, -FramesOfRest);
     }
 }

@@ -53,10 +53,12 @@ public static class FtueKeys
             Step.WaitBarrel => [Walk, Look],
             Step.LoadBarrels => ForLoading(),
             Step.Intro or >= Step.Handoff => [],
-            _ when !IsDriving => IsDoorOffered ? [Walk, GetIn] : [Walk],
             Step.Refuel when FtueManager.Instance is { IsRefueling: true } => [],
-            Step.Refuel => Actions?.FindShownOfferButton<FuelStationZone>() is null ? Drive : [new(ActionCap, "ftue_keys_refuel")],
-            Step.Sell => Actions?.FindShownOfferButton<OilRefineryZone>() is null ? Drive : [new(ActionCap, "interact_sell_oil")],
+            Step.Refuel when Actions?.FindShownOfferButton<FuelStationZone>() is not null => [new(ActionCap, "ftue_keys_refuel")],
+            // Also for who stands beside his truck.
+            Step.Sell when Actions?.FindShownOfferButton<OilRefineryZone>() is not null => [new(ActionCap, "interact_sell_oil")],
+            _ when !IsDriving => IsDoorOffered ? [Walk, GetIn] : [Walk],
+            Step.Refuel or Step.Sell => Drive,
             _ => [Pedals, Steer, Handbrake, Unstick],
         };
 
@@ -75,9 +77,14 @@ public static class FtueKeys
     private static KeyHint[] ForLoading() =>
         FtueManager.Instance switch
         {
-            { CarriesBarrel: true } => Actions?.ShownItemButton is null ? [Walk, Drop] : [new(ItemCap, "ftue_keys_load"), Drop],
+            { CarriesBarrel: true } =>
+            [
+                Actions?.ShownItemButton is null ? Walk with { TextKey = "ftue_keys_walk_to_back" } : new(ItemCap, "ftue_keys_load"),
+                Drop,
+            ],
             { NeedsRigRestart: true } => ForStalledRig(),
-            _ when IsUnloadOffered || Actions?.ShownItemButton is null => [Walk],
+            // The barrels may stand behind him.
+            _ when IsUnloadOffered || Actions?.ShownItemButton is null => [Walk, Look],
             _ => [new(ItemCap, "ftue_keys_take")],
         };
 

@@ -64,14 +64,13 @@ internal sealed class Newcomer(Stage stage, Hands hands)
     public void PressShown(string textKey)
     {
         stage.Run(0.5);
-        var cap = Scenes
-            .FindAll<FtueKeyStripUI>()
-            .SelectMany(static strip => strip.Shown)
-            .SingleOrDefault(hint => hint.TextKey == textKey)
-            .Cap;
+        var cap = CapOf(textKey);
         Assert.True(cap is not null, $"No key is shown for {textKey} at {Step}, {DayOne}.");
         stage.PressAll(Enum.GetValues<Key>().Single(key => key >= Key.GamepadSouth == HasGamepad && KeyNames.Of(key) == cap));
     }
+
+    private static string? CapOf(string textKey) =>
+        Scenes.FindAll<FtueKeyStripUI>().SelectMany(static strip => strip.Shown).SingleOrDefault(hint => hint.TextKey == textKey).Cap;
 
     public void OpenRigPanel()
     {
@@ -107,7 +106,7 @@ internal sealed class Newcomer(Stage stage, Hands hands)
             case LoadBarrels:
                 LoadBarrel();
                 break;
-            case var _ when !IsDriving:
+            case var _ when !IsDriving && CapOf("ftue_keys_refuel") is null && CapOf("interact_sell_oil") is null:
                 stage.WalkAroundVehicleTo(Vehicle.ToWorld(new(-1.8f, 0, 0.4f)));
                 PressShown("hud_enter_car");
                 break;
