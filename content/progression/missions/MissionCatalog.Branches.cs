@@ -34,7 +34,7 @@ internal static partial class MissionCatalog
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(400_000, gems: 25),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(50_000),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(80_000),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).Pays(300_000, gems: 20),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).AtOnly(8).Pays(200_000, gems: 20),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(600_000, gems: 50),
             Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25).After(Step(Check.Orders, 2)).Pays(orders: 20),
             Mission("story_financier", Look.Person("chart", static () => Townsfolk.OldMan), HireStaff).Of(StaffType.Financier).Pays(30_000),
@@ -84,7 +84,7 @@ internal static partial class MissionCatalog
             Served(5, money: 0, orders: 10, gems: 0),
             Served(15, money: 50_000, orders: 20, gems: 10),
             Served(40, money: 250_000, orders: 40, gems: 20),
-            Served(100, money: 600_000, orders: 100, gems: 50),
+            Served(100, money: 350_000, orders: 100, gems: 50).AtOnly(60),
         ];
 
         static MissionData Served(int count, int money, int orders, int gems) =>
@@ -100,11 +100,11 @@ internal static partial class MissionCatalog
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(30_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(40_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(80_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).Pays(500_000, gems: 25),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).AtOnly(30).Pays(200_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(40_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(80_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(400_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).Pays(1_000_000, gems: 40),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).AtOnly(40).Pays(250_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(70).Pays(450_000, gems: 40),
         ];
 
     private static MissionData[] Science() =>

@@ -16,6 +16,9 @@ internal static class MissionRecipes
             targetAmount = target,
         };
 
+    /// <summary>Its id keeps the number that it once asked for.</summary>
+    public static MissionData AtOnly(this MissionData data, int target) => data.But(() => data.targetAmount = target);
+
     public static MissionData Of(this MissionData data, BuildingType building) => data.But(() => data.filterBuildingType = building);
 
     public static MissionData Of(this MissionData data, StaffType staff) => data.But(() => data.filterStaffType = staff);

@@ -13,6 +13,13 @@ internal sealed partial class CareerPlayer
         BuyPermitFrom(Scenes.Find<RefineryAccessSeller>()!);
     }
 
+    private static bool TryImproveRefinery() =>
+        Refinery.HasAccess
+        && (
+            (CanSpare(2 * Refinery.NextSpeedCost) && Refinery.TryUpgradeSpeed())
+            || (CanSpare(2 * Refinery.NextYieldCost) && Refinery.TryUpgradeYield())
+        );
+
     private void Refine(ResourceType product, int units)
     {
         if (!SystemUnlockManager.IsGateOpen(SystemUnlockManager.RefineryAccess))

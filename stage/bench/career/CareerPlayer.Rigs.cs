@@ -29,16 +29,11 @@ internal sealed partial class CareerPlayer
     {
         while (OilRigLimitManager.Instance!.CanBuildNewRig() && CanSpare(RigPrice))
             BuildRig();
-        if (Rigs.Any(TrySpeedUp) || Rigs.Any(TryExtendPad))
+        if (Rigs.Any(TrySpeedUp) || Rigs.Any(TryExtendPad) || TryImproveRefinery())
             diary.Reward();
         if (Tanker is not null && CanSpare(Balance.rigTankBuildCost) && Rigs.FirstOrDefault(CanHaveTank) is { } rig)
             BuildTank(rig);
-        if (CanSpare(2 * Balance.rigTankUpgradeCost) && Rigs.FirstOrDefault(CanHaveLargerTank) is { } full)
-            EnlargeTank(full);
     }
-
-    private static bool CanHaveLargerTank(OilRigController rig) =>
-        rig is { TankLevel: 1, RigTier: >= OilRigController.TankUpgradeRequiredTier };
 
     private static bool CanHaveTank(OilRigController rig) => rig is { TankBuilt: false, RigTier: >= OilRigController.TankRequiredTier };
 
@@ -47,11 +42,10 @@ internal sealed partial class CareerPlayer
         var level = rig.SpeedLevelIndex + 1;
         var needsTier = level > rig.RigTier;
         rig.GetUpgradeResourceCost(level, out var wood, out var stone, out var metal);
-        if (level > OilRigController.MaxRigTier || (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter)))
-            return false;
         // The last step pays back after weeks.
-        var price = rig.GetSpeedUpgradeCost(level) + (needsTier ? rig.GetTierMoneyCost(level) : 0);
-        if (!CanSpare(level > OilRigController.TankRequiredTier ? 2 * price : price))
+        if (level > OilRigController.TankRequiredTier || (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter)))
+            return false;
+        if (!CanSpare(rig.GetSpeedUpgradeCost(level) + (needsTier ? rig.GetTierMoneyCost(level) : 0)))
             return false;
         if (needsTier)
             RaiseTier(rig);
@@ -97,14 +91,6 @@ internal sealed partial class CareerPlayer
         Stock(ResourceType.Metal, rig.GetTankBuildMetalCost());
         DriveUpTo(rig.Node, 12);
         Must(rig.TryBuildTank(out var refusal), "build a rig's tank", refusal);
-        diary.Reward();
-    }
-
-    private void EnlargeTank(OilRigController rig)
-    {
-        Stock(ResourceType.Metal, rig.GetTankUpgradeMetalCost());
-        DriveUpTo(rig.Node, 12);
-        Must(rig.TryUpgradeTank(out var refusal), "enlarge a rig's tank", refusal);
         diary.Reward();
     }
 

@@ -87,17 +87,18 @@ internal sealed partial class CareerPlayer
             Refinery.TrySetValve(line, open: true);
     }
 
-    /// <summary>By the tanker if a rig's tank is full.</summary>
+    /// <summary>By the tanker, as often as a rig's tank is full and there is room for it: refined, crude is worth more.</summary>
     private void BringCrude(RefineryIntakeZone intake)
     {
-        if (IsTankloadReady() && Refinery.CrudeFreeSpace >= Rigs.Max(static rig => rig.TankAmount))
+        var hasCome = false;
+        for (; IsTankloadReady() && Refinery.CrudeFreeSpace >= Tanker!.GetInChildren<VehicleOilTank>()!.Capacity; hasCome = true)
         {
             var tank = FetchATankload();
             DriveInto(intake, Tanker!);
             intake.OnDrainClicked();
             WaitFor(() => !tank.HasOil, 60, "the refinery takes the tankload");
         }
-        else if (Refinery.CrudeFreeSpace >= Bed.Capacity)
+        if (!hasCome && Refinery.CrudeFreeSpace >= Bed.Capacity)
         {
             LoadCrude(Bed.Capacity);
             UnloadIn(intake, intake.OnDrainClicked);
