@@ -74,7 +74,14 @@ public sealed partial class OilRigPanelUI : WindowPanel
         RefreshUI();
         OnOpened.Raise(rig);
         if (!rig.IsRunning)
-            StartKeysAt(!rig.HasFuelForCycle ? buyFuelButton : startStopButton);
+            StartKeysAt(
+                rig.Status switch
+                {
+                    RigStatus.Broken => repairButton,
+                    RigStatus.NoFuel => buyFuelButton,
+                    _ => startStopButton,
+                }
+            );
         RefreshFtuePulse();
     }
 
