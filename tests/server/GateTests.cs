@@ -90,9 +90,11 @@ public sealed class GateTests
             crowd.Add(link);
         }
 
-        while (crowd.Count(static link => link.Ended.IsCompleted) < tooMany)
-            await Task.WhenAny(crowd.Select(static link => link.Ended).Where(static end => !end.IsCompleted))
-                .WaitAsync(TimeSpan.FromSeconds(20), TestContext.Current.CancellationToken);
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+        var ended = 0;
+        await foreach (var _ in Task.WhenEach(crowd.Select(static link => link.Ended)).WithCancellation(patience.Token))
+            if (++ended == tooMany)
+                break;
         Assert.Equal(tooMany, crowd.Count(static link => link.Ended.IsCompleted));
         Assert.Null(ann.Link.Ending);
         crowd.ForEach(static link => link.Close());
