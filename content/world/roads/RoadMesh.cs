@@ -42,7 +42,7 @@ internal sealed class RoadMesh(GroundPaint paint)
         var skin = new GroundSkin(paint);
         var road = section.Path.Road;
         var beside = RoadProfile.Beside(road.Kind, section.HasFootways, level);
-        RoadStrip[] driven = [.. RoadProfile.Lane(level), .. beside[..RoadProfile.DrivenStrips(level)]];
+        RoadStrip[] driven = [.. RoadProfile.Lane(road.Kind, level), .. beside[..RoadProfile.DrivenStrips(level)]];
         var verge = beside[RoadProfile.DrivenStrips(level)..];
         var stride = level < RoadProfile.Plain ? 1 : level;
         for (var step = first; step < last; step += stride)
@@ -65,8 +65,7 @@ internal sealed class RoadMesh(GroundPaint paint)
                     skin,
                     new(section, from, true),
                     new(section, to, true),
-                    RoadProfile.MiddleLine(level),
-                    IsPainted(road, step) ? RoadProfile.Paint : RoadProfile.Asphalt
+                    IsPainted(road, step)
                 );
         }
         return skin.ToMesh(name);
@@ -94,13 +93,16 @@ internal sealed class RoadMesh(GroundPaint paint)
     /// <summary>Four metres of line, eight metres of gap.</summary>
     private static bool IsPainted(Road road, int step) => road.Kind != RoadKind.Yard && step % 3 == 1;
 
-    private static void AddMiddle(GroundSkin skin, in HalfCut from, in HalfCut to, float half, Color color) =>
-        skin.Quad(
-            skin.Corner(from.At(-half), color),
-            skin.Corner(to.At(-half), color),
-            skin.Corner(to.At(half), color),
-            skin.Corner(from.At(half), color)
-        );
+    private static void AddMiddle(GroundSkin skin, in HalfCut from, in HalfCut to, bool isPainted)
+    {
+        var asphalt = new Paving(RoadProfile.Asphalt);
+        var middle = isPainted ? asphalt.WithLine() : asphalt;
+        var (start, end) = (skin.Corner(from.At(0), middle), skin.Corner(to.At(0), middle));
+        skin.Quad(Beside(from, -1), Beside(to, -1), end, start);
+        skin.Quad(start, end, Beside(to, 1), Beside(from, 1));
+
+        int Beside(in HalfCut cut, int side) => skin.Corner(cut.At(side * Paving.LineReach), asphalt);
+    }
 
     private static int Corner(GroundSkin skin, in HalfCut cut, RoadLine line) =>
         skin.Corner(cut.At(cut.DistanceOf(line)), line.Paving, -line.Sunk);

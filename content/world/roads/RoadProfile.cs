@@ -9,22 +9,13 @@ internal static class RoadProfile
     /// <summary>From this level on roads have no lines and kerbs.</summary>
     public const int Plain = 2;
 
-    /// <summary>Half the width of the painted middle line. Far away lines are broader, or they would break into dots.</summary>
-    public static float MiddleLine(int level) =>
-        level switch
-        {
-            0 => 0.07f,
-            < Plain => 0.13f,
-            _ => 0,
-        };
-
     public static readonly Color Asphalt = Color.Hex("#4F4F50"),
         Track = Color.Hex("#575656"),
         Paint = Color.Hex("#E9E3D2");
     private static readonly Color Shoulder = Color.Hex("#7D705E"),
         Bay = Color.Hex("#545454");
 
-    private static readonly float[] Tracks = [MiddleLine(0), 0.9f, 1.75f, 2.6f];
+    private static readonly float[] Tracks = [Paving.LineReach, 0.9f, 1.75f, 2.6f];
 
     /// <summary>How many of the strips beside the lane are driven on; the others are the verge.</summary>
     public static int DrivenStrips(int level) => level >= Plain ? 1 : 2;
@@ -44,8 +35,6 @@ internal static class RoadProfile
                 new(new(RoadAnchor.Edge, -0.1f, border), new(RoadAnchor.Edge, 2.6f, null, Sunk: 0.3f)),
             ];
         }
-        var lineEnd = level == 0 ? -0.42f : -0.25f;
-        var line = kind == RoadKind.Main ? Paint : Asphalt;
         RoadStrip[] edge = hasFootway
             ?
             [
@@ -61,26 +50,34 @@ internal static class RoadProfile
             ];
         return
         [
-            Strip(RoadAnchor.Lane, PavedTo, lineEnd, line, line),
-            new(new(RoadAnchor.Lane, lineEnd, Asphalt), new(RoadAnchor.Edge, -0.1f, Bay)),
+            Strip(RoadAnchor.Lane, PavedTo, PavedTo + Paving.LineReach, AtLine(kind), Asphalt),
+            new(new(RoadAnchor.Lane, PavedTo + Paving.LineReach, Asphalt), new(RoadAnchor.Edge, -0.1f, Bay)),
             .. edge,
             new(new(RoadAnchor.Edge, 2.6f, null), new(RoadAnchor.Edge, 3.4f, null, Sunk: 0.8f)),
         ];
     }
 
     /// <summary>The lane itself, with the paler tracks that wheels leave.</summary>
-    public static RoadStrip[] Lane(int level)
+    public static RoadStrip[] Lane(RoadKind kind, int level)
     {
+        if (level >= Plain)
+            return [new(new(RoadAnchor.Middle, 0, Track), new(RoadAnchor.Lane, PavedTo, Track))];
+        var besideLine = new RoadLine(RoadAnchor.Lane, PavedTo - Paving.LineReach, Asphalt);
+        var line = new RoadStrip(besideLine, new(RoadAnchor.Lane, PavedTo, AtLine(kind)));
         if (level > 0)
-            return [new(new(RoadAnchor.Middle, MiddleLine(level), Track), new(RoadAnchor.Lane, PavedTo, Track))];
+            return [new(new(RoadAnchor.Middle, Tracks[0], Track), besideLine), line];
         return
         [
             Strip(RoadAnchor.Middle, Tracks[0], Tracks[1], Asphalt, Track),
             Strip(RoadAnchor.Middle, Tracks[1], Tracks[2], Track, Asphalt),
             Strip(RoadAnchor.Middle, Tracks[2], Tracks[3], Asphalt, Track),
-            new(new(RoadAnchor.Middle, Tracks[3], Track), new(RoadAnchor.Lane, PavedTo, Asphalt)),
+            new(new(RoadAnchor.Middle, Tracks[3], Track), besideLine),
+            line,
         ];
     }
+
+    /// <summary>Only main roads have a line along their edge.</summary>
+    private static Paving AtLine(RoadKind kind) => kind == RoadKind.Main ? new Paving(Asphalt).WithLine() : Asphalt;
 
     /// <summary>The corners of a junction at the mouth of a road, from its left lane edge to the right one.</summary>
     public static IEnumerable<(float Right, Color Color)> AcrossMouth(float halfWidth)

@@ -38,6 +38,13 @@ void main() {
     vec4 wide = texture(noise, position.xz * 0.011);
     // Paved ground is smooth and clean.
     float soil = 1.0 - kind.z;
+    float across = fwidth(kind.x) * 2.0;
+    if (kind.z > 0.95 && kind.x > 0.0 && kind.x < 0.21) {
+        // A painted line runs along the top of a ridge. What share of the pixel it covers keeps it whole where it is thinner than one.
+        float off = 0.4 - kind.x * 2.0, pixel = max(across, 0.01);
+        float covered = clamp((min(off + pixel * 0.5, 0.08) - max(off - pixel * 0.5, -0.08)) / pixel, 0.0, 1.0);
+        albedo = mix(albedo, vec3(0.835, 0.792, 0.678), covered);
+    }
     albedo *= 1.0 + (0.06 + 0.22 * soil) * (wide.r - 0.5);
     if (distance < 60.0) {
         float near = 1.0 - smoothstep(8.0, 60.0, distance);
