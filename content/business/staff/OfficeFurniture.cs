@@ -7,8 +7,9 @@ internal static class OfficeFurniture
         BackWall = -5.2f,
         SideWall = 8.7f;
 
-    public static readonly Vector3 NameAt = new(0, 2.65f, BackWall + 0.14f);
-    public static readonly Vector2 NameSize = new(3.8f, 0.7f);
+    /// <summary>Where who comes up the path sees it whole between the posts of the door.</summary>
+    public static readonly Vector3 NameAt = new(0.6f, 2.65f, BackWall + 0.14f);
+    public static readonly Vector2 NameSize = new(2.9f, 0.56f);
 
     private static readonly Finish Oak = Finish.Of("#D2A874", 0.3f),
         Walnut = Finish.Of("#8A5C3A", 0.35f),

@@ -9,9 +9,10 @@ internal static class FirstRigPlot
     [DressesPlace("rig_first")]
     private static void Light(Plot plot)
     {
-        plot.Add(StreetProps.Lamp, 14, -15, -50);
-        plot.Add(StreetProps.Lamp, 21.5f, 7, -100);
-        plot.Add(StreetProps.Lamp, -19, 15, 130);
+        plot.Add(StreetProps.YardLamp, 14, -15, -50);
+        plot.Add(StreetProps.YardLamp, -10.8f, 10.9f, 110);
+        plot.Add(StreetProps.YardLamp, 21.5f, 7, -100);
+        plot.Add(StreetProps.YardLamp, -19, 15, 130);
     }
 
     [DressesPlace("rig_first")]

@@ -22,7 +22,17 @@ internal static class StorageModels
     };
 
     /// <summary>One place of the garage, open in front: several in a row make it.</summary>
-    public static readonly Prop GarageBay = new(ModelRecipe.Make("garage bay", BuildBay, Wide), [.. BaySolids()]) { Layer = "Buildings" };
+    public static readonly Prop GarageBay = new(ModelRecipe.Make("garage bay", BuildBay, Wide), [.. BaySolids()])
+    {
+        Layer = "Buildings",
+        Light = new()
+        {
+            Position = new(0, 4.1f, -BayDepth / 2),
+            Height = 4.1f,
+            Light = new(0.9f, 0.75f, 0.5f),
+            Radius = 13,
+        },
+    };
 
     private static void BuildWarehouse(ModelKit kit)
     {

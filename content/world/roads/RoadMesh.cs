@@ -61,12 +61,7 @@ internal sealed class RoadMesh(GroundPaint paint)
                     AddStrip(skin, near, far, strip);
             }
             if (level < RoadProfile.Plain)
-                AddMiddle(
-                    skin,
-                    new(section, from, true),
-                    new(section, to, true),
-                    IsPainted(road, step)
-                );
+                AddMiddle(skin, new(section, from, true), new(section, to, true), IsPainted(road, step));
         }
         return skin.ToMesh(name);
     }
