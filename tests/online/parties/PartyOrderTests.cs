@@ -363,6 +363,17 @@ public sealed class PartyOrderTests
         stage.Enlist(vera);
         stage.Run(1);
         Assert.Equal((4, 0, true), (Delivered, vera.Ask(CountGoods), vera.Ask(static () => Orders.HasActive)));
+
+        // The last one has nobody to leave them to.
+        Party.Leave();
+        stage.Run(0.3);
+        Assert.Equal(0, vera.Ask(CountGoods));
+        vera.Do(static () => Stock(Oil, 2));
+        Assert.True(vera.Ask(static () => Orders.TryDeliver(Foreman, out _)));
+        stage.Run(0.3);
+        vera.Do(static () => Party.Leave());
+        stage.Run(0.3);
+        Assert.Equal((2, false), vera.Ask(static () => (CountGoods(), Orders.HasActive)));
     }
 
     [Theory]

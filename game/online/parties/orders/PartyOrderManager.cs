@@ -190,12 +190,10 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
 
     private void Follow(string partyId)
     {
-        var wasLast = !Rooms.Players.Any(player => PartyManager.PartyOf(player) == _boundPartyId);
-        if (wasLast && _boundPartyId is not ("" or PartyManager.DebugPartyId))
-            Rooms.SetRoomProperties(new() { [RoomKey] = null });
         // Who leaves the party gives up their share with the goods; who is merely cut off doesn't.
         if (Rooms.InRoom && _boundPartyId.Length > 0)
         {
+            EndOrderOfNobody();
             OwnContributions.RemoveParty(_boundPartyId);
             _givenTo = "";
         }
@@ -208,6 +206,15 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
             OnOrderChanged.Raise();
         }
         LoadFromRoom();
+    }
+
+    /// <summary>The last to leave has nobody to leave the goods to.</summary>
+    private void EndOrderOfNobody()
+    {
+        if (_boundPartyId == PartyManager.DebugPartyId || Rooms.Players.Any(player => PartyManager.PartyOf(player) == _boundPartyId))
+            return;
+        GiveUp();
+        Rooms.SetRoomProperties(new() { [RoomKey] = null });
     }
 
     /// <summary>The room has ended if everybody was cut off: who is back first brings the order along.</summary>
