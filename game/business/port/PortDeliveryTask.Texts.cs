@@ -7,7 +7,10 @@ public static partial class PortDeliveryTask
     public static string BuildTitle(in State state) =>
         state.stage switch
         {
-            Stage.OrderNeeded or Stage.MakeForCity or Stage.FetchForCity => Loc.GetOr("porttask_order_title", "Заказ города"),
+            Stage.OrderNeeded or Stage.MakeForCity or Stage.FetchForCity or Stage.SupplyFactory => Loc.GetOr(
+                "porttask_order_title",
+                "Заказ города"
+            ),
             Stage.WaitingDelivery => Loc.GetOr("porttask_wait_title", "Судно в пути"),
             Stage.PickupAtPort => Loc.GetOr("porttask_pickup_title", "Груз в порту"),
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_title", "Доставка в мэрию"),
@@ -34,6 +37,11 @@ public static partial class PortDeliveryTask
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_obj", "Отвезите в мэрию: {0} — в кузове {1} шт.", name, state.unitsInCargo),
             Stage.MakeForCity => Loc.Get("porttask_make_obj", name),
             Stage.FetchForCity => Loc.Get("porttask_fetch_obj", name),
+            Stage.SupplyFactory => Loc.Get(
+                state.isInWarehouse ? "porttask_supply_stored_obj" : "porttask_supply_obj",
+                ResourceName(state.material),
+                state.unitsMissing
+            ),
             Stage.ReturnToPort => Loc.GetOr("porttask_return_obj", "Верните на причал: {0} — городу сейчас не нужно", name),
             Stage.ExportDeliver => Loc.GetOr(
                 "porttask_export_deliver_obj",

@@ -19,6 +19,9 @@ public static partial class PortDeliveryTask
 
         /// <summary>It lies in the factory or the warehouse.</summary>
         FetchForCity = 9,
+
+        /// <summary>The factory could make it, but lacks a material.</summary>
+        SupplyFactory = 10,
     }
 
     public record struct State
@@ -33,6 +36,13 @@ public static partial class PortDeliveryTask
         public int required;
         public ExportGoodData? exportGood;
         public int payout;
+
+        /// <summary>What the factory lacks, and how much of it.</summary>
+        public ResourceType material;
+        public int unitsMissing;
+
+        /// <summary>The next thing to fetch lies there, not in the factory.</summary>
+        public bool isInWarehouse;
         public PortTradeManager.ImportOrderState orderState;
         public int ordersHave;
         public int ordersCost;
@@ -42,7 +52,7 @@ public static partial class PortDeliveryTask
         public int etaTotalSeconds;
 
         public readonly bool IsActionable => stage is >= Stage.PickupAtPort and <= Stage.ExportSend;
-        public readonly bool IsMadeForCity => stage is Stage.MakeForCity or Stage.FetchForCity;
+        public readonly bool IsMadeForCity => stage is Stage.MakeForCity or Stage.FetchForCity or Stage.SupplyFactory;
         public readonly bool IsPassiveImport => stage is Stage.OrderNeeded or Stage.WaitingDelivery;
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
 
@@ -119,7 +129,9 @@ public static partial class PortDeliveryTask
             Stage.WaitingDelivery or Stage.PickupAtPort or Stage.ReturnToPort => PortImportBerth.Instance?.MarkerTarget,
             Stage.ExportDeliver or Stage.ExportSend => PortExportBerth.Instance?.MarkerTarget,
             Stage.DeliverToCity => CityHallDropZone.Instance?.Node,
-            Stage.MakeForCity or Stage.FetchForCity => MiniFactoryController.Instance?.Node,
+            Stage.FetchForCity or Stage.SupplyFactory when state.isInWarehouse => ContractBoardUtil.FindWarehouseZone(),
+            Stage.SupplyFactory when CountCityUnitsHeld(state.material) < 1 => MissionPlaces.PlaceToMake(state.material),
+            Stage.MakeForCity or Stage.FetchForCity or Stage.SupplyFactory => MiniFactoryController.Instance?.Node,
             Stage.OrderNeeded when state.orderState != PortTradeManager.ImportOrderState.NoOrders => FindPortTerminal()
                 ?? PortImportBerth.Instance?.MarkerTarget,
             _ => null,
@@ -136,11 +148,24 @@ public static partial class PortDeliveryTask
 
     private static State StepAtFactory(TradeGoodData good, State state)
     {
-        var stock =
-            (ResourceWarehouse.Instance?.GetAmount(good.resourceType) ?? 0)
-            + (MiniFactoryController.Instance?.PacksAvailable(good.resourceType) ?? 0);
-        return state with { stage = stock > 0 ? Stage.FetchForCity : Stage.MakeForCity, unitsInStock = stock };
+        var factory = MiniFactoryController.Instance;
+        var (stored, made) = (InWarehouse(good.resourceType), factory?.PacksAvailable(good.resourceType) ?? 0);
+        if (stored + made > 0)
+            return state with { stage = Stage.FetchForCity, unitsInStock = stored + made, isInWarehouse = made < 1 };
+        var wanted = state.required - state.delivered;
+        if (factory is null || !factory.LacksMaterialFor(good.resourceType, wanted, out var material, out var missing))
+            return state with { stage = Stage.MakeForCity };
+        return state with
+        {
+            stage = Stage.SupplyFactory,
+            material = material,
+            unitsMissing = missing,
+            isInWarehouse =
+                InWarehouse(material) > 0 && CountCityUnitsHeld(material) < missing && ResolveDriveCargo() is not { HasFreeSlot: false },
+        };
     }
+
+    private static int InWarehouse(ResourceType type) => ResourceWarehouse.Instance?.GetAmount(type) ?? 0;
 
     private static State StepAtPort(PortTradeManager port, TradeGoodData good, State state)
     {

@@ -23,6 +23,15 @@ public sealed class MissionPlaces
             ? null
             : NearestPlace.OfMission(mission.Data.missionId)?.Node ?? ResolveStepTarget(mission) ?? ResolveFallbackTarget(mission.Data);
 
+    public static Node? PlaceToMake(ResourceType? good)
+    {
+        if (good is { } product && FactoryFor(product) is { } factory)
+            return factory;
+        return MachineFor(good) is { } machine
+            ? NearestPlace.Slot(machine, built: true)?.Node
+            : NearestPlace.Refinery()?.Node ?? NearestPlace.Slot(BuildingType.Refinery, built: true)?.Node;
+    }
+
     private Node? ResolveStepTarget(MissionRuntime mission)
     {
         if (!MissionSteps.HasGuidance(mission.Data) || !MissionSteps.TryGetCurrent(mission, out var current))
@@ -88,15 +97,6 @@ public sealed class MissionPlaces
             SystemUnlockManager.RefineryAccess => NearestPlace.Refinery()?.Node,
             _ => HarvestZoneController.All.FirstOrDefault(zone => zone.PermitUnlockId == unlockId)?.Node,
         };
-
-    private static Node? PlaceToMake(ResourceType? good)
-    {
-        if (good is { } product && FactoryFor(product) is { } factory)
-            return factory;
-        return MachineFor(good) is { } machine
-            ? NearestPlace.Slot(machine, built: true)?.Node
-            : NearestPlace.Refinery()?.Node ?? NearestPlace.Slot(BuildingType.Refinery, built: true)?.Node;
-    }
 
     private static BuildingType? MachineFor(ResourceType? good) =>
         good switch

@@ -128,6 +128,19 @@ public sealed partial class MiniFactoryController
         return plan.verdict = _jobs.Count + newJobs > QueueLimit ? OrderVerdict.QueueFull : OrderVerdict.Ok;
     }
 
+    /// <summary>Whether it can't make so many, with those in its queue, before somebody brings a material.</summary>
+    public bool LacksMaterialFor(ResourceType product, int units, out ResourceType material, out int missing)
+    {
+        (material, missing) = (product, 0);
+        if (ProducerOf(product) is not { } recipe || units - PlannedOutputUnits(product) is not (> 0 and var open))
+            return false;
+        var perCycle = OutputUnitsPerCycle(recipe);
+        if (PlanOrder(recipe, (open + perCycle - 1) / perCycle, _probePlan) != OrderVerdict.MissingInput)
+            return false;
+        (material, missing) = (_probePlan.missingType, _probePlan.missingUnits);
+        return true;
+    }
+
     public int MaxOrderCycles(WorkstationRecipe? recipe)
     {
         if (recipe is null)

@@ -249,6 +249,32 @@ public sealed class MissionPlayTests
     }
 
     [Fact]
+    public void An_order_whose_material_the_factory_lacks_leads_to_the_material_first()
+    {
+        using var stage = Stage.NewGame();
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        var warehouse = ResourceWarehouse.Instance!;
+        warehouse.TrySpendResource(ResourceType.Wood, warehouse.GetAmount(ResourceType.Wood));
+        stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] });
+        Assert.True(CityPortLink.AcceptAndOrder(0, out _));
+        stage.Run(2.5);
+        Assert.StartsWith("Bring to the mini factory: Wood", Card.objectiveText.Text);
+        var sawmill = Marker;
+
+        warehouse.AddResource(ResourceType.Wood, 5);
+        stage.Run(2.5);
+        Assert.StartsWith("Take from the warehouse to the mini factory: Wood", Card.objectiveText.Text);
+        Assert.Equal(ContractBoardUtil.FindWarehouseZone()!.Position, Marker);
+        Assert.NotEqual(sawmill, Marker);
+
+        MiniFactoryController.Instance!.DebugAddAllInputs(40);
+        stage.Run(2.5);
+        Assert.StartsWith("Make in the mini factory", Card.objectiveText.Text);
+        Assert.Equal(MiniFactoryController.Instance.Node.Position, Marker);
+    }
+
+    [Fact]
     public void The_marker_comes_back_to_the_mission_after_an_abandoned_contract_and_when_the_player_asks_for_it()
     {
         using var stage = Stage.NewGame();
