@@ -18,7 +18,7 @@ public sealed class OilProductionHudEntry : JobEntry
         stoppedColor = Theme.Text2OverWorld,
         lowConditionColor = Theme.CannotPay;
 
-    private Shown<(RigStatus, bool)> _lastStatus;
+    private Shown<(RigStatus, bool)> _lastStatusState;
     private Shown<(int, int)> _lastBarrels,
         _lastFuel;
     private Shown<int> _lastConditionPct;
@@ -55,14 +55,14 @@ public sealed class OilProductionHudEntry : JobEntry
 
     protected override void ShowAnew()
     {
-        _lastStatus = default;
+        _lastStatusState = default;
         progressFill.FillAmount = TrackedRig.ProductionProgress01;
         rigNameText.Text = RigNames.Display(TrackedRig.Node.Name);
     }
 
     private void ShowStatus(RigStatus status)
     {
-        if (!_lastStatus.Changes((status, IsCollecting)))
+        if (!_lastStatusState.Changes((status, IsCollecting)))
             return;
         var (text, color) = status switch
         {

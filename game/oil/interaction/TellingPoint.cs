@@ -8,7 +8,7 @@ namespace Quarnby;
 public abstract class TellingPoint<TShown> : Interactable
 {
     private Shown<TShown> _shown;
-    private string _prompt = "";
+    private string _promptCache = "";
 
     public override string PromptText
     {
@@ -16,12 +16,15 @@ public abstract class TellingPoint<TShown> : Interactable
         {
             var now = Shown;
             if (_shown.Changes(now))
-                _prompt = BuildPrompt(now);
-            return _prompt;
+                _promptCache = BuildPrompt(now);
+            return _promptCache;
         }
     }
 
     protected abstract TShown Shown { get; }
+
+    /// <summary>For a change that isn't among what the prompt depends on.</summary>
+    public void InvalidatePrompt() => _shown = default;
 
     protected abstract string BuildPrompt(TShown shown);
 

@@ -5,8 +5,8 @@ public sealed partial class OilRigController
 {
     private const float LeastPourRoom = 0.5f;
 
-    private Shown<int> _shownPour;
-    private string _pourPrompt = "";
+    private Shown<int> _pourPromptLiters;
+    private string _pourPromptCache = "";
 
     public override string PromptText => Loc.Get("rig_open_panel");
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.OpenRig);
@@ -17,9 +17,9 @@ public sealed partial class OilRigController
         get
         {
             var litres = Maths.Round(LocalCarry?.CarriedCanister?.FuelAmount ?? 0);
-            if (_shownPour.Changes(litres))
-                _pourPrompt = Loc.GetOr("rig_pour_canister_prompt", "Залить в вышку (+{0:0} л)", litres);
-            return _pourPrompt;
+            if (_pourPromptLiters.Changes(litres))
+                _pourPromptCache = Loc.GetOr("rig_pour_canister_prompt", "Залить в вышку (+{0:0} л)", litres);
+            return _pourPromptCache;
         }
     }
 
