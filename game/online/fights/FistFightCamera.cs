@@ -12,12 +12,14 @@ public sealed class FistFightCamera : Component
         SideDegrees = 58,
         DownDegrees = 10;
     private const float AboveHips = 0.3f;
-    private const float WalkedOff = 0.2f;
+    private const float WalkedOff = 0.2f,
+        InTheWay = 3;
 
     private FistFighter _fighter = null!;
     private VirtualCamera _camera = null!;
     private Animator? _opponent;
     private Vector3 _spot;
+    private int _side;
 
     private bool IsNeeded =>
         _fighter.Live is not null
@@ -33,7 +35,7 @@ public sealed class FistFightCamera : Component
         var own = HipsOf(_fighter.Get<Animator>()) ?? _fighter.Node.Position;
         var other = HipsOf(_opponent.Live) is { } hips && Vector3.Distance(own, hips) < Distance ? hips : own;
         var middle = ((own + other) / 2) + new Vector3(0, AboveHips, 0);
-        _camera.Follow!.SetPlace(middle, Maths.FromAngles(view.CameraPitch + DownDegrees, view.CameraYaw - SideDegrees, 0));
+        _camera.Follow!.SetPlace(middle, Maths.FromAngles(view.CameraPitch + DownDegrees, view.CameraYaw - (_side * SideDegrees), 0));
     }
 
     public static void Show(FistFighter fighter, Animator? opponent)
@@ -59,7 +61,23 @@ public sealed class FistFightCamera : Component
         {
             (view._fighter, view._opponent) = (fighter, opponent);
             (view._camera, view._spot) = (camera, fighter.Node.Position);
+            view._side = ClearerSide(fighter);
         });
+    }
+
+    /// <summary>Dogs sit down near their owners, and one right before the camera would hide the duel.</summary>
+    private static int ClearerSide(FistFighter fighter)
+    {
+        var dogs = Scenes.FindAll<PetFollower>();
+        var yaw = fighter.Get<ThirdPersonController>()?.CameraYaw ?? 0;
+        return NearestDog(1) < InTheWay && NearestDog(-1) > NearestDog(1) ? -1 : 1;
+
+        float NearestDog(int side)
+        {
+            var ahead = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(yaw - (side * SideDegrees)));
+            var seat = fighter.Node.Position - (ahead * Distance);
+            return dogs.Select(dog => Maths.FlatDistance(dog.Node.Position, seat)).DefaultIfEmpty(float.MaxValue).Min();
+        }
     }
 
     private static Vector3? HipsOf(Animator? figure) => figure?.Bone("Hips")?.Position;

@@ -68,6 +68,24 @@ public sealed class DuelTests : IDisposable
     }
 
     [Fact]
+    public void A_dog_that_sits_where_the_camera_would_stand_doesnt_hide_the_duel()
+    {
+        var vera = MeetVera();
+        PetManager.Instance!.LoadFromSave(new() { ownedPetIds = ["dog_husky"] });
+        PetManager.Instance.SetActivePet("dog_husky");
+        _stage.Run(1);
+        FaceVera(vera.ActorNumber);
+        var toCamera = Maths.Yaw(Player.Get<ThirdPersonController>()!.CameraYaw + 122);
+        var dog = PetManager.Instance.ActivePet!.Node;
+        dog.Position = Player.Position + Vector3.Transform(new(0, 0, 2), toCamera);
+        Challenge(vera);
+        _stage.RunUntil(static () => FistFighter.Local is { CanAct: true });
+        _stage.Run(0.5);
+        var eye = Camera.Main!.Node.Position;
+        Assert.True(Maths.FlatDistance(eye, dog.Position) > Maths.FlatDistance(eye, Player.Position));
+    }
+
+    [Fact]
     public void A_gamepad_challenges_Y_accepts_and_a_held_key_gives_up()
     {
         var vera = MeetVera();
