@@ -181,7 +181,7 @@ public static class CityPortLink
             chain.shortfall >= 1 && port.EvaluateImportOrder(chain.good, out _, out _) == PortTradeManager.ImportOrderState.Ready;
         chain.current =
             canOrder ? Step.Ship
-            : chain.stock > 0 && chain.held < chain.remaining ? Step.Pier
+            : chain.stock > 0 && chain.held < chain.remaining && (chain.held < 1 || PortDeliveryTask.HasRoom) ? Step.Pier
             : chain.held > 0 ? Step.Held
             : Step.Ship;
     }

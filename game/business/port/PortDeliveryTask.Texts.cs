@@ -39,8 +39,9 @@ public static partial class PortDeliveryTask
             Stage.FetchForCity => Loc.Get("porttask_fetch_obj", name),
             Stage.SupplyFactory => Loc.Get(
                 state.isInWarehouse ? "porttask_supply_stored_obj" : "porttask_supply_obj",
-                ResourceName(state.material),
-                state.unitsMissing
+                ContractBoardUtil.ListOf(
+                    MiniFactoryController.Instance?.MissingFor(state.good!.resourceType, state.required - state.delivered) ?? []
+                )
             ),
             Stage.ReturnToPort => Loc.GetOr("porttask_return_obj", "Верните на причал: {0} — городу сейчас не нужно", name),
             Stage.ExportDeliver => Loc.GetOr(

@@ -37,7 +37,7 @@ public static partial class PortDeliveryTask
         public ExportGoodData? exportGood;
         public int payout;
 
-        /// <summary>What the factory lacks, and how much of it.</summary>
+        /// <summary>Of what the factory lacks, that which is to be had next; and how much it lacks in all.</summary>
         public ResourceType material;
         public int unitsMissing;
 
@@ -58,6 +58,9 @@ public static partial class PortDeliveryTask
 
         public readonly bool SameAs(in State other) => this with { etaTotalSeconds = other.etaTotalSeconds } == other;
     }
+
+    /// <summary>Of the vehicle that he drives; on foot he may choose another.</summary>
+    public static bool HasRoom => ResolveDriveCargo() is not { HasFreeSlot: false };
 
     private static State Nothing => new() { etaSeconds = -1 };
 
@@ -152,17 +155,18 @@ public static partial class PortDeliveryTask
         var (stored, made) = (InWarehouse(good.resourceType), factory?.PacksAvailable(good.resourceType) ?? 0);
         if (stored + made > 0)
             return state with { stage = Stage.FetchForCity, unitsInStock = stored + made, isInWarehouse = made < 1 };
-        var wanted = state.required - state.delivered;
-        if (factory is null || !factory.LacksMaterialFor(good.resourceType, wanted, out var material, out var missing))
+        var missing = factory?.MissingFor(good.resourceType, state.required - state.delivered) ?? [];
+        if (missing.Count < 1)
             return state with { stage = Stage.MakeForCity };
-        return state with
+        state = state with { stage = Stage.SupplyFactory, material = missing[0].resourceType };
+        for (var i = 0; i < missing.Count; i++)
         {
-            stage = Stage.SupplyFactory,
-            material = material,
-            unitsMissing = missing,
-            isInWarehouse =
-                InWarehouse(material) > 0 && CountCityUnitsHeld(material) < missing && ResolveDriveCargo() is not { HasFreeSlot: false },
-        };
+            var (type, units) = (missing[i].resourceType, missing[i].amount);
+            state.unitsMissing += units;
+            if (!state.isInWarehouse && InWarehouse(type) > 0 && CountCityUnitsHeld(type) < units && HasRoom)
+                (state.material, state.isInWarehouse) = (type, true);
+        }
+        return state;
     }
 
     private static int InWarehouse(ResourceType type) => ResourceWarehouse.Instance?.GetAmount(type) ?? 0;

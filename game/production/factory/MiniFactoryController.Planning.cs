@@ -24,6 +24,9 @@ public sealed partial class MiniFactoryController
         public OrderVerdict verdict;
         public ResourceType missingType = ResourceType.Metal;
         public int missingUnits;
+
+        /// <summary>All that has to be brought; the first of it stands above.</summary>
+        public readonly List<ContractRequirement> missing = [];
         public WorkstationRecipe? lockedPart;
         public float seconds;
 
@@ -44,6 +47,7 @@ public sealed partial class MiniFactoryController
             cycles.Clear();
             (verdict, lockedPart, seconds) = (OrderVerdict.Ok, null, 0);
             (missingType, missingUnits) = (ResourceType.Metal, 0);
+            missing.Clear();
         }
     }
 
@@ -128,17 +132,14 @@ public sealed partial class MiniFactoryController
         return plan.verdict = _jobs.Count + newJobs > QueueLimit ? OrderVerdict.QueueFull : OrderVerdict.Ok;
     }
 
-    /// <summary>Whether it can't make so many, with those in its queue, before somebody brings a material.</summary>
-    public bool LacksMaterialFor(ResourceType product, int units, out ResourceType material, out int missing)
+    /// <summary>What somebody has to bring before it can make so many, with those in its queue. It holds until the next question.</summary>
+    public IReadOnlyList<ContractRequirement> MissingFor(ResourceType product, int units)
     {
-        (material, missing) = (product, 0);
         if (ProducerOf(product) is not { } recipe || units - PlannedOutputUnits(product) is not (> 0 and var open))
-            return false;
+            return [];
         var perCycle = OutputUnitsPerCycle(recipe);
-        if (PlanOrder(recipe, (open + perCycle - 1) / perCycle, _probePlan) != OrderVerdict.MissingInput)
-            return false;
-        (material, missing) = (_probePlan.missingType, _probePlan.missingUnits);
-        return true;
+        PlanOrder(recipe, (open + perCycle - 1) / perCycle, _probePlan);
+        return _probePlan.missing;
     }
 
     public int MaxOrderCycles(WorkstationRecipe? recipe)
@@ -285,13 +286,13 @@ public sealed partial class MiniFactoryController
         foreach (var type in _planTouched)
         {
             var isMadeFirst = ProducerOf(type) is { } producer && producer != _planNodes[^1] && _planNodes.Contains(producer);
-            var missing = _gross[type] - OrderBalance(type);
-            if (isMadeFirst || missing <= 0)
-                continue;
-            (plan.missingType, plan.missingUnits) = (type, missing);
-            return false;
+            if (!isMadeFirst && _gross[type] - OrderBalance(type) is > 0 and var units)
+                plan.missing.Add(new(type, units));
         }
-        return true;
+        if (plan.missing is [])
+            return true;
+        (plan.missingType, plan.missingUnits) = (plan.missing[0].resourceType, plan.missing[0].amount);
+        return false;
     }
 
     private void FillPlan(OrderPlan plan)

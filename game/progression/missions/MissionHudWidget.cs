@@ -195,7 +195,8 @@ public sealed partial class MissionHudWidget : Widget
             ShowLines(Loc.Get(mission.Data.objectiveText), mission.ProgressText, mission.Progress01);
             return;
         }
-        var line = Loc.GetOr("mission_hud_step_fmt", "Шаг {0}/{1} · {2}", step.index + 1, step.count, MissionSteps.GetText(mission, step));
+        var (text, count) = (MissionSteps.GetText(mission, step), MissionSteps.ShownCount(mission.Data));
+        var line = count < 2 ? text : Loc.GetOr("mission_hud_step_fmt", "Шаг {0}/{1} · {2}", step.index + 1, count, text);
         var share = step.HasCount ? (float)step.current / step.target : (float)step.index / step.count;
         ShowLines(line, MissionSteps.FormatProgress(mission, step), share);
     }

@@ -3,7 +3,8 @@ namespace Quarnby;
 // How much the player wants, what it costs, and who pays.
 public sealed partial class FuelStationPanelUI
 {
-    private const float LeastLitres = 0.01f;
+    /// <summary>Less reads as 0.0 litres.</summary>
+    private const float LeastLitres = 0.05f;
 
     public float stepLiters = 1;
     public float holdDelay = 0.4f,

@@ -166,6 +166,11 @@ public sealed class MissionPlayTests
         Assert.Equal(("Step 2/3 · Fill the refinery’s crude tank", "0 / 10"), (Card.objectiveText.Text, Card.progressText.Text));
         LocalizationManager.Instance!.SetLanguage("de");
         Assert.StartsWith("Schritt 2/3", Card.objectiveText.Text);
+
+        Missions.TrackMission(Missions.GetMission("story_joinery"));
+        Assert.Equal(Loc.Get("mission_step_unlock_joinery"), Card.objectiveText.Text);
+        stage.Press(Key.J);
+        Assert.Single(Journal.objectiveRows);
     }
 
     [Fact]
@@ -259,7 +264,7 @@ public sealed class MissionPlayTests
         stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] });
         Assert.True(CityPortLink.AcceptAndOrder(0, out _));
         stage.Run(2.5);
-        Assert.StartsWith("Bring to the mini factory: Wood", Card.objectiveText.Text);
+        Assert.StartsWith("Bring to the mini factory: Wood ×", Card.objectiveText.Text);
         var sawmill = Marker;
 
         warehouse.AddResource(ResourceType.Wood, 5);
