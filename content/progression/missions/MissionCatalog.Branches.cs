@@ -103,7 +103,7 @@ internal static partial class MissionCatalog
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).AtOnly(30).Pays(200_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(40_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(80_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).AtOnly(40).Pays(250_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(250_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(70).Pays(450_000, gems: 40),
         ];
 
