@@ -184,6 +184,9 @@ public sealed class MissionPlayTests
         Missions.TrackMission(spine.Last());
         ClaimAll(spine.Reverse());
         Assert.Equal("story_barrels_500", Missions.TrackedMission!.Data.missionId);
+        Missions.UntrackMission();
+        DoWhatTheJournalOffers(stage);
+        Assert.Equal("story_barrels_500", Missions.TrackedMission!.Data.missionId);
         ClaimAll(Missions.AllMissions);
         stage.Run(0.6);
         Assert.Equal("Next league: Regional players from $1.50M", Card.objectiveText.Text);
@@ -251,6 +254,12 @@ public sealed class MissionPlayTests
         stage.Run(0.6);
         stage.Press(Card.cardKey.Key);
         Assert.True(Journal.IsOpen);
+        stage.Press(Key.J);
+
+        HudTaskFocus.Unpin();
+        Missions.DebugCompleteMission("story_barrels_500");
+        DoWhatTheJournalOffers(stage);
+        Assert.Equal(MissionStatus.Claimed, Missions.GetMission("story_barrels_500")!.Status);
     }
 
     [Fact]

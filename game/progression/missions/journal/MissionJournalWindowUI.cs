@@ -105,9 +105,19 @@ public sealed partial class MissionJournalWindowUI : WindowPanel<MissionJournalW
     {
         ShowWindow();
         GameSfx.Play2D("ui_panel_open");
-        var tracked = MissionManager.Instance?.TrackedMission;
-        ShowTab(tracked is null ? _currentTab : TabOf(tracked.Data), tracked);
+        var first = FirstToShow();
+        ShowTab(first is null ? _currentTab : TabOf(first.Data), first);
         OnOpened.Raise();
+    }
+
+    /// <summary>The mission that the HUD's card names. While that has something else, a reward that waits.</summary>
+    private static MissionRuntime? FirstToShow()
+    {
+        if (MissionManager.Instance is not { } missions)
+            return null;
+        var isOnCard = HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission;
+        return (isOnCard ? null : missions.AllMissions.FirstOrDefault(static mission => mission.Status == MissionStatus.Completed))
+            ?? missions.NextMission;
     }
 
     private static int TabOf(MissionData data) =>
