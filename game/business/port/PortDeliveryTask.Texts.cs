@@ -7,10 +7,7 @@ public static partial class PortDeliveryTask
     public static string BuildTitle(in State state) =>
         state.stage switch
         {
-            Stage.OrderNeeded or Stage.MakeForCity or Stage.FetchForCity or Stage.SupplyFactory => Loc.GetOr(
-                "porttask_order_title",
-                "Заказ города"
-            ),
+            Stage.OrderNeeded or >= Stage.MakeForCity => Loc.GetOr("porttask_order_title", "Заказ города"),
             Stage.WaitingDelivery => Loc.GetOr("porttask_wait_title", "Судно в пути"),
             Stage.PickupAtPort => Loc.GetOr("porttask_pickup_title", "Груз в порту"),
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_title", "Доставка в мэрию"),
@@ -36,6 +33,7 @@ public static partial class PortDeliveryTask
             Stage.PickupAtPort => Loc.GetOr("porttask_pickup_obj", "Заберите в порту: {0} — на причале {1} шт.", name, state.unitsInStock),
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_obj", "Отвезите в мэрию: {0} — в кузове {1} шт.", name, state.unitsInCargo),
             Stage.MakeForCity => Loc.Get("porttask_make_obj", name),
+            Stage.BeingMade => Loc.Get("porttask_making_obj", name),
             Stage.FetchForCity => Loc.Get("porttask_fetch_obj", name),
             Stage.SupplyFactory => Loc.Get(
                 state.isInWarehouse ? "porttask_supply_stored_obj" : "porttask_supply_obj",

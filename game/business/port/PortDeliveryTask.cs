@@ -22,6 +22,9 @@ public static partial class PortDeliveryTask
 
         /// <summary>The factory could make it, but lacks a material.</summary>
         SupplyFactory = 10,
+
+        /// <summary>All that is wanted is in its queue.</summary>
+        BeingMade = 11,
     }
 
     public record struct State
@@ -52,7 +55,7 @@ public static partial class PortDeliveryTask
         public int etaTotalSeconds;
 
         public readonly bool IsActionable => stage is >= Stage.PickupAtPort and <= Stage.ExportSend;
-        public readonly bool IsMadeForCity => stage is Stage.MakeForCity or Stage.FetchForCity or Stage.SupplyFactory;
+        public readonly bool IsMadeForCity => stage >= Stage.MakeForCity;
         public readonly bool IsPassiveImport => stage is Stage.OrderNeeded or Stage.WaitingDelivery;
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
 
@@ -155,7 +158,10 @@ public static partial class PortDeliveryTask
         var (stored, made) = (InWarehouse(good.resourceType), factory?.PacksAvailable(good.resourceType) ?? 0);
         if (stored + made > 0)
             return state with { stage = Stage.FetchForCity, unitsInStock = stored + made, isInWarehouse = made < 1 };
-        var missing = factory?.MissingFor(good.resourceType, state.required - state.delivered) ?? [];
+        var wanted = state.required - state.delivered;
+        if (factory?.PlannedOutputUnits(good.resourceType) >= wanted)
+            return state with { stage = Stage.BeingMade };
+        var missing = factory?.MissingFor(good.resourceType, wanted) ?? [];
         if (missing.Count < 1)
             return state with { stage = Stage.MakeForCity };
         state = state with { stage = Stage.SupplyFactory, material = missing[0].resourceType };

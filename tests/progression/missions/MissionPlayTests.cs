@@ -286,6 +286,11 @@ public sealed class MissionPlayTests
         stage.Run(2.5);
         Assert.StartsWith("Make in the mini factory", Card.objectiveText.Text);
         Assert.Equal(MiniFactoryController.Instance.Node.Position, Marker);
+
+        var stool = MiniFactoryController.Instance.ProducerOf(CityPortLink.OfferGood(CitySetup.City.ActiveOrder)!.resourceType);
+        Assert.True(MiniFactoryController.Instance.TryEnqueue(stool, 5, out _, out _));
+        stage.Run(0.6);
+        Assert.StartsWith("The mini factory is making", Card.objectiveText.Text);
     }
 
     [Fact]
