@@ -27,6 +27,7 @@ internal sealed class CareerDiary
     ];
 
     private const int SourcesShown = 4;
+    private const string ClosedGame = "the closed game";
 
     private readonly HashSet<string> _opened = [];
     private readonly SortedDictionary<string, long> _totals = [];
@@ -38,7 +39,8 @@ internal sealed class CareerDiary
     private string _waitedFor = "";
     private int _hours,
         _rewards;
-    private long _earned;
+    private long _earned,
+        _broughtByAbsence;
 
     public CareerDiary() =>
         Console.WriteLine(
@@ -71,7 +73,7 @@ internal sealed class CareerDiary
     /// <summary>After each start of the game. What came in before it is the closed game's.</summary>
     public void WatchWallet()
     {
-        Earn("the closed game");
+        Earn(ClosedGame);
         PlayerWallet.Instance!.OnCurrencyFlow.Join((_, _) => Earn(PayerNow()));
     }
 
@@ -124,10 +126,11 @@ internal sealed class CareerDiary
             .Select(income => $"{income.Value / (double)earned:0%} from {income.Key}");
         Console.WriteLine(
             $"  hour {++_hours}: {_rewards} rewards, at most {_longestWait / 60:0} min without one ({_waitedFor}); "
-                + $"earned {earned:N0}: {string.Join(", ", sources)}; worth {LeaderboardManager.Instance!.PlayerNetWorth:N0}"
+                + $"earned {earned:N0}: {string.Join(", ", sources)}; "
+                + $"{_broughtByAbsence:N0} for being away; worth {LeaderboardManager.Instance!.PlayerNetWorth:N0}"
         );
         _incomeOfHour.Clear();
-        (_longestWait, _rewards) = (0, 0);
+        (_longestWait, _rewards, _broughtByAbsence) = (0, 0, 0);
     }
 
     private void Earn(string source)
@@ -137,7 +140,10 @@ internal sealed class CareerDiary
         if (money < 1)
             return;
         _income[source] = _income.GetValueOrDefault(source) + money;
-        _incomeOfHour[source] = _incomeOfHour.GetValueOrDefault(source) + money;
+        if (source is ClosedGame or nameof(OfflineIncomeManager))
+            _broughtByAbsence += money;
+        else
+            _incomeOfHour[source] = _incomeOfHour.GetValueOrDefault(source) + money;
     }
 
     /// <summary>The system whose call has paid, so that none is forgotten.</summary>
