@@ -31,7 +31,7 @@ internal static class SaleLayout
             ui.adHighDemandButton,
             ui.sellButton
         );
-        card.Add<HidesInstruments>();
+        card.Add<ClearsView>();
         return ui.Around(Framed(card.Padded(24).Width(Width).At(Anchor.Right, Theme.ScreenEdge).OnWindow(), name, close));
     }
 

@@ -17,7 +17,14 @@ public sealed class TradingView : Component
         WheelbasesAway = 2.8f,
         BarrelMiddle = 0.5f,
         TankMiddle = 1.8f,
-        Clearance = 0.3f;
+        Clearance = 0.3f,
+        HalfLoadAndPlayer = 1.2f;
+
+    /// <summary>Rather somewhat nearer than with the player before the load.</summary>
+    private const float WorthBehindPlayer = 0.7f;
+
+    /// <summary>Degrees by which the camera may step aside for a post or the player, the least first.</summary>
+    private static readonly float[] Asides = [0, 10, -10, 20, -20, 30, -30, 40, -40];
 
     /// <summary>What is to be seen behind the vehicle.</summary>
     public Vector3 Backdrop;
@@ -26,10 +33,34 @@ public sealed class TradingView : Component
     {
         var load = MiddleOfLoad(vehicle);
         var wheelbase = vehicle.GetInChildren<Veltra_WheelCollider>()?.wheelbase ?? 0;
-        var side = SideFor(vehicle, load);
-        var way = Vector3.Transform(Vector3.UnitZ, Maths.FromAngles(-Above, side, 0));
-        var distance = FreeDistance(vehicle, load, way, MathF.Max(Nearest, WheelbasesAway * wheelbase));
-        Node.SetPlace(load + (way * distance), Maths.FromAngles(Pitch, side + 180 + LoadLeft, 0));
+        var wanted = MathF.Max(Nearest, WheelbasesAway * wheelbase);
+        var (nose, best) = (Maths.HeadingOf(vehicle.Forward), SideFor(vehicle, load));
+        var side = Asides
+            .Select(aside => best + aside)
+            .Where(side => side == best || MathF.Abs(Maths.DeltaAngle(nose, side)) >= BehindCab)
+            .MaxBy(Worth);
+        Node.SetPlace(load + OffsetAt(side), Maths.FromAngles(Pitch, side + 180 + LoadLeft, 0));
+
+        Vector3 OffsetAt(float side)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Maths.FromAngles(-Above, side, 0));
+            return way * FreeDistance(vehicle, load, way, wanted);
+        }
+
+        float Worth(float side)
+        {
+            var offset = OffsetAt(side);
+            return offset.Length() * (IsPlayerBefore(load, offset) ? WorthBehindPlayer : 1);
+        }
+    }
+
+    private static bool IsPlayerBefore(Vector3 load, Vector3 toCamera)
+    {
+        if (PlayerInteraction.Local is not { IsSearchActive: true } player)
+            return false;
+        var (toPlayer, way) = ((player.Node.Position - load) with { Y = 0 }, Vector3.Normalize(toCamera with { Y = 0 }));
+        var along = Vector3.Dot(toPlayer, way);
+        return along > 0 && along < toCamera.Length() && (toPlayer - (along * way)).Length() < HalfLoadAndPlayer;
     }
 
     private static Vector3 MiddleOfLoad(Node vehicle) =>

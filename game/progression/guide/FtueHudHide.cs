@@ -4,7 +4,8 @@ namespace Quarnby;
 public static class FtueHudHide
 {
     public const int OwnerPopup = 1,
-        OwnerSubtitles = 2;
+        OwnerSubtitles = 2,
+        OwnerSale = 4;
 
     private static readonly Dictionary<AlphaGroup, Entry> Entries = new(16);
 

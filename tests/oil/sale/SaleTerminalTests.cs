@@ -93,6 +93,21 @@ public sealed class SaleTerminalTests : IDisposable
     }
 
     [Fact]
+    public void A_pedestrian_sees_the_whole_truck_past_posts_and_buttons()
+    {
+        Put(_truck, 4);
+        _stage.Run(0.5);
+        Assert.True(_stage.Sees("EnterCarButton"));
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        Assert.False(_stage.Sees("EnterCarButton") || _stage.Sees("InteractItem"));
+        Assert.InRange(Vector3.Distance(Scenes.FindNamed("TradingCamera")!.Position, _truck.Position), 7, 13);
+        _stage.Press(Key.Escape);
+        _stage.Run(1);
+        Assert.True(_stage.Sees("EnterCarButton"));
+    }
+
+    [Fact]
     public void Who_closes_the_panel_keeps_the_oil()
     {
         _stage.Press(Key.E);
