@@ -103,6 +103,16 @@ public class ControlTests
         Press(Key.GamepadSouth);
         Press(Key.Escape);
         Assert.Equal("rightcloseclose", pressed);
+
+        close.Node.IsActive = false;
+        Interface.Selected = root.Node.Find("right")!.Get<Button>();
+        Press(Key.Right);
+        Assert.Equal("right", Interface.Selected!.Node.Name);
+        root.Node.Add<GoesRound>();
+        Press(Key.Right);
+        Assert.Equal("left", Interface.Selected!.Node.Name);
+        Press(Key.Left);
+        Assert.Equal("right", Interface.Selected!.Node.Name);
         root.Node.IsActive = false;
         Assert.False(Input.IsHeldBack);
         Assert.Null(Modal.Topmost);

@@ -13,7 +13,7 @@ internal static class LetterKeysLayout
         var space = Button(ButtonStyle.Neutral, "menu_key_space", height: 52).Grow().WithKey(Key.None, Key.GamepadNorth);
         var erase = Button(ButtonStyle.Neutral, "menu_key_erase", height: 52).Grow().WithKey(Key.None, Key.GamepadWest);
         erase.Add<ClicksWhileHeld>();
-        var keys = Column(14, Grid(10, 52.2f, 52, 6, buttons), Row(6, space, erase))
+        var keys = Column(14, Grid(10, 52.2f, 52, 6, buttons).With(static (GoesRound _) => { }), Row(6, space, erase))
             .Padded(padding)
             .Named("LetterKeys")
             .Hidden()

@@ -70,8 +70,20 @@ internal static class Navigation
         ScrollPlainLists(modal, direction, except: home);
         if (home is not null && MoveWithin(home, selected!, direction))
             return;
-        if (Nearest(modal.Node, selected, direction, IsTappable) is { } next)
+        if ((Nearest(modal.Node, selected, direction, IsTappable) ?? OtherEnd(selected, direction)) is { } next)
             Interface.Selected = next;
+    }
+
+    /// <summary>Of a row that goes round.</summary>
+    private static Control? OtherEnd(Control? selected, Vector2 direction)
+    {
+        if (direction.X == 0 || selected?.Node.GetInParents<GoesRound>() is not { } rows)
+            return null;
+        var height = selected.Node.Rect.ScreenArea.Centre.Y;
+        return rows
+            .Node.GetAllInChildren<Control>()
+            .Where(control => control.IsUsable && MathF.Abs(control.Node.Rect.ScreenArea.Centre.Y - height) < 1)
+            .MinBy(control => control.Node.Rect.ScreenArea.Centre.X * direction.X);
     }
 
     /// <summary>A list is gone through to its end, also where that is out of sight or can't be pressed, before it is left.</summary>

@@ -24,7 +24,10 @@ internal static class CasinoPanelParts
         ui.phaseText = Text("", 30, weight: FontWeight.SemiBold).Named("Phase").Centred().Grow();
         var balance = BalanceChip("chip", out var chips).Named("Balance");
         chips.With(static (ChipsBalanceText text) => text.withLabel = true).Color = Theme.Gold;
-        var close = Button(ButtonStyle.Danger, leaveKey, height: 64).Named("Close").MinWidth(170);
+        var close = Button(ButtonStyle.Danger, leaveKey, height: 64)
+            .Named("Close")
+            .MinWidth(170)
+            .WithKey(Key.Escape, Key.GamepadEast, isHintOnly: true);
         var header = Row(24, title.Named("Title"), middle, ui.phaseText, stake, balance, close)
             .Padded(new(Theme.ScreenEdge, 0))
             .Named("Header")
