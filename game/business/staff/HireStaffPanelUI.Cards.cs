@@ -11,7 +11,13 @@ public sealed partial class HireStaffPanelUI
     {
         subtitleText.Text = Loc.GetOr("mgmt_free_seats", "Свободных мест: {0}", OfficeManager.Instance?.FreeSlots ?? 0);
         GenerateCandidateSlots();
-        window.card.ExtraSize = window.card.ExtraSize with { Y = slots.Count > cardsInRow ? fullHeight : lowHeight };
+        var height = slots.Count > cardsInRow ? fullHeight : lowHeight;
+        window.card.ExtraSize = window.card.ExtraSize with { Y = height };
+        // Its header covers that of the window below.
+        window.card.Position = window.card.Position with
+        {
+            Y = (fullHeight - height) / 2,
+        };
         var cheapest = ApplyFtueCandidateLock();
         SelectCandidate(cheapest ?? slots.FirstOrDefault());
         Pulse(cheapest is null ? null : selectedInfoRoot?.hireButton ?? cheapest.HireButton);

@@ -33,6 +33,16 @@ public sealed class ManagementTests : IDisposable
         Assert.Equal((true, Tab.Overview), (Management.IsOpen, Management.CurrentTab));
     }
 
+    [Fact]
+    public void The_hire_window_covers_the_header_below_it_also_with_few_candidates()
+    {
+        FoundCompany(_stage);
+        Management.Open();
+        HireStaffPanelUI.Instance!.OpenForLandman();
+        _stage.Run(1);
+        Assert.Equal(Management.window.card.ScreenArea.Max.Y, HireStaffPanelUI.Instance.window.card.ScreenArea.Max.Y, 1f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
