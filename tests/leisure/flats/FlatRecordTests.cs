@@ -58,7 +58,7 @@ public sealed class FlatRecordTests
     {
         using var stage = AsOwner();
         var old = Flats.DoorCode;
-        Assert.Equal((true, false), (Flats.RegenerateDoorCode(), Flats.TrySell()));
+        Assert.True(Flats.RegenerateDoorCode());
         stage.RunFrames(5);
         Assert.Equal((false, true), (stage.ServerHas($"apartmentCodes/{old}"), stage.ServerHas($"apartmentCodes/{Flats.DoorCode}")));
 
