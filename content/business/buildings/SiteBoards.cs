@@ -38,6 +38,7 @@ internal static class SiteBoards
         board.Rect.Holding(
             Row(20, state, ui.speedUpButton).Padded(new(20, 16)).Width(600).At(Anchor.Centre).OnGlass(Theme.Corners.Card, Theme.HudButton)
         );
+        board.Add<ClearOfHud>();
         return ui;
     }
 

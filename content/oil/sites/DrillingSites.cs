@@ -138,6 +138,7 @@ internal static class DrillingSites
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
         Billboard.Ensure(board, Billboard.Mode.LookAtCamera);
         board.Rect.Holding(plate);
+        board.Add<ClearOfHud>();
         (site.progressBarObject, site.progressFillImage, site.progressTimeText) = (board, fill, time);
     }
 

@@ -23,6 +23,7 @@ internal static class MachineLabel
         var board = new Node("Status", machine) { LocalPosition = at, LocalScale = new(MetresPerUnit) };
         board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
         board.Rect.Holding(plate);
+        board.Add<ClearOfHud>();
         board.Add<WorkstationWorldStatusUI>(ui =>
         {
             (ui.titleText, ui.statusText, ui.countersText) = (title, status, counters);
