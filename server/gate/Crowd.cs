@@ -17,9 +17,8 @@ internal sealed class Crowd(ServerOptions options)
         lock (_lock)
         {
             _links.AddLast(newcomer);
-            var own = _links.Where(link => link.InstallationId == newcomer.InstallationId && !link.IsClosing).ToList();
-            if (own.Count > Limits.LinksPerInstallation)
-                own[0].Close(Farewell.Unseated, "The same installation has newer links.");
+            var own = _links.Where(link => link.InstallationId == newcomer.InstallationId);
+            KeepTo(Limits.LinksPerInstallation, own, Farewell.Unseated, "The same installation has newer links.");
             if (_links.Count(static link => !link.IsClosing) > options.MaxPlayers)
                 MakeRoom();
         }
@@ -40,9 +39,13 @@ internal sealed class Crowd(ServerOptions options)
         lock (_lock)
         {
             _laden.AddLast(link);
-            var neighbours = _laden.Where(other => other.Address == link.Address && !other.IsClosing).ToList();
-            if (neighbours.Count > Limits.LargeMessagesOnTheirWay)
-                neighbours[0].Close(Farewell.TooSlow, "Too many large messages are on their way from this address.");
+            var neighbours = _laden.Where(other => other.Address == link.Address);
+            KeepTo(
+                Limits.LargeMessagesOnTheirWay,
+                neighbours,
+                Farewell.TooSlow,
+                "Too many large messages are on their way from this address."
+            );
         }
     }
 
@@ -50,6 +53,14 @@ internal sealed class Crowd(ServerOptions options)
     {
         lock (_lock)
             _laden.Remove(link);
+    }
+
+    /// <summary>Beyond that number, the first gives up its place.</summary>
+    private static void KeepTo(int most, IEnumerable<Connection> links, Farewell farewell, string reason)
+    {
+        var open = links.Where(static link => !link.IsClosing).ToList();
+        if (open.Count > most)
+            open[0].Close(farewell, reason);
     }
 
     /// <summary>A game signs in at once, so whoever stands about in numbers without having done so gives up a place.</summary>

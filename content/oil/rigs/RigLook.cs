@@ -28,7 +28,7 @@ public sealed class RigLook : Component
         Fumes!.IsEmitting = isRunning;
         var color =
             !isRunning ? Stands
-            : Rig.IsStorageFull && !Rig.CanOverflowToTank ? WaitsForRoom
+            : Rig.IsWaitingForRoom ? WaitsForRoom
             : Runs;
         if (color == _shown)
             return;

@@ -137,22 +137,19 @@ public static class ManagementAttention
                 buffer.Add(problem);
     }
 
-    private static Item? ProblemOf(OilRigController rig)
-    {
-        if (rig.ConditionNormalized <= 0)
-            return new(Kind.RigBroken, rig, Cost: rig.GetRepairCostPreview());
-        if (!rig.HasFuelForCycle)
-            return new(Kind.RigNoFuel, rig, Cost: RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter));
-        if (!rig.IsRunning)
-            return new(Kind.RigStopped, rig);
-        if (
-            rig.IsStorageFull
-            && !rig.CanOverflowToTank
-            && StaffManager.Instance?.GetDriverDeliveringFromRig(RigRemoteActions.RigId(rig)) is null
-        )
-            return new(Kind.RigPadFull, rig, Count: rig.BarrelsAround);
-        return null;
-    }
+    private static Item? ProblemOf(OilRigController rig) =>
+        rig.Status switch
+        {
+            RigStatus.Broken => new(Kind.RigBroken, rig, Cost: rig.GetRepairCostPreview()),
+            RigStatus.NoFuel => new(Kind.RigNoFuel, rig, Cost: RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter)),
+            RigStatus.Stopped => new(Kind.RigStopped, rig),
+            RigStatus.PadFull when StaffManager.Instance?.GetDriverDeliveringFromRig(RigRemoteActions.RigId(rig)) is null => new(
+                Kind.RigPadFull,
+                rig,
+                Count: rig.BarrelsAround
+            ),
+            _ => null,
+        };
 
     private static void CollectStaff(StaffManager staff, List<Item> buffer)
     {

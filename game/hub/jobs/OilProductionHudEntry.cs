@@ -26,9 +26,6 @@ public sealed class OilProductionHudEntry : JobEntry
     public OilRigController TrackedRig { get; private set; } = null!;
     public override bool IsActive => TrackedRig.Live is not null;
 
-    /// <summary>A warehouse that stands but doesn't collect is no help to a full rig.</summary>
-    private static bool IsCollecting => WarehouseAutoCollector.Instance is { AutoCollectEnabled: true, IsActive: true };
-
     public void SetTrackedRig(OilRigController rig)
     {
         TrackedRig = rig;
@@ -62,12 +59,14 @@ public sealed class OilProductionHudEntry : JobEntry
 
     private void ShowStatus(RigStatus status)
     {
-        if (!_lastStatusState.Changes((status, IsCollecting)))
+        // A warehouse that stands but doesn't collect is no help to a full rig.
+        var isCollecting = WarehouseAutoCollector.Instance is { AutoCollectEnabled: true, IsActive: true };
+        if (!_lastStatusState.Changes((status, isCollecting)))
             return;
         var (text, color) = status switch
         {
             RigStatus.Running => (Loc.Get("build_status_running"), runningColor),
-            RigStatus.PadFull when IsCollecting => (Loc.Get("build_auto_collect"), CollectedColor),
+            RigStatus.PadFull when isCollecting => (Loc.Get("build_auto_collect"), CollectedColor),
             RigStatus.PadFull => (Loc.Get("build_storage_full"), FullColor),
             RigStatus.Broken => (Loc.Get("staff_rig_broken"), lowConditionColor),
             RigStatus.NoFuel => (Loc.Get("staff_rig_no_fuel"), stoppedColor),

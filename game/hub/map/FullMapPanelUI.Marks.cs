@@ -72,11 +72,11 @@ public sealed partial class FullMapPanelUI
         _targetMarkerRect?.Node.IsActive = _targetMarkerWorldTarget is not null;
     }
 
-    private static Node? PlaceOfMission() =>
-        MissionWorldTarget
-            .GetAll()
-            .FirstOrDefault(static place => place.HasMissionId(MissionManager.Instance?.NextMission?.Data.missionId))
-            ?.Node;
+    private static Node? PlaceOfMission()
+    {
+        var missionId = MissionManager.Instance?.NextMission?.Data.missionId;
+        return MissionWorldTarget.GetAll().FirstOrDefault(place => place.HasMissionId(missionId))?.Node;
+    }
 
     private void FollowTarget()
     {

@@ -19,10 +19,7 @@ public sealed class ResearchNpc : TellingPoint<string>
     [AtStart(StartStage.Earliest)]
     private static void Reset() => s_all.Clear();
 
-    protected override void Activated()
-    {
-        s_all.Add(this);
-    }
+    protected override void Activated() => s_all.Add(this);
 
     protected override void Deactivated() => s_all.Remove(this);
 

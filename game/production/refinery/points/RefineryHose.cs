@@ -65,10 +65,7 @@ public sealed partial class RefineryHose : RefineryPoint<(RefineryHose.HoseState
         pumpAudio ??= GameSfx.CreateLoop3D("tank_pump_loop", Node, 0.7f, 3, 25, playNow: false);
     }
 
-    protected override void Activated()
-    {
-        SnapToDock();
-    }
+    protected override void Activated() => SnapToDock();
 
     protected override void LateFrame()
     {
