@@ -74,7 +74,7 @@ internal static class StaffPage
         var line = Row(24).Padded(new(20, 14, 16, 14)).OnPaper().Named("Office");
         var ui = line.Add<ManagementOfficeBlockUI>();
         ui.usedSeatColor = ui.affordableColor = Theme.Go;
-        (ui.unaffordableColor, ui.affordableLabelColor) = (Theme.Idle, Theme.Ink);
+        (ui.unaffordableColor, ui.affordableLabelColor, ui.unaffordableLabelColor) = (Theme.Idle, Theme.Ink, Theme.InkBad);
         ui.cells = new(Picture(26, 26, corners: 6));
         ui.seatCellsRoot = Row(5, ui.cells.Template).Width(340);
         (ui.seatsText, ui.buySeatHintText) = (Name(24), Detail(16).Wrapping(2));

@@ -42,6 +42,7 @@ internal static class HireLayout
         var card = new Node("Candidate").Add<StaffCandidateSlotUI>();
         card.group = card.Add<AlphaGroup>();
         (card.affordableColor, card.unaffordableColor) = (Theme.Go, Theme.Idle);
+        (card.affordableLabelColor, card.unaffordableLabelColor) = (Theme.Ink, Theme.InkBad);
         card.nameText = Text("", 26, Theme.Ink, FontWeight.Bold);
         card.descriptionText = Text("", 17, Theme.Ink2).Wrapping(2);
         card.bonusText = Text("", 19, Theme.InkGood, FontWeight.SemiBold).Wrapping(2);

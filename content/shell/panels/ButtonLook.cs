@@ -12,8 +12,10 @@ public sealed class ButtonLook : Component, IShowsState
     public Image? Ground { get; set; }
 
     private Color Base =>
-        Get<Control>()?.BaseColor
-        ?? Style switch
+        Get<Control>() is { IsReady: false } ? (IsOnPaper ? Theme.Idle : Theme.Neutral) : Get<Control>()?.BaseColor ?? ColorOfStyle;
+
+    private Color ColorOfStyle =>
+        Style switch
         {
             ButtonStyle.Accent => Theme.Accent,
             ButtonStyle.Danger => Theme.Danger,

@@ -35,10 +35,8 @@ internal static class PaperParts
         var arrow = Icon("arrow_right", 18, Theme.Ink2);
         var effect = Row(8, label.Grow(), current, arrow, next);
         var buy = PaperButton(ButtonStyle.Go, null, out var buyText, 52).Named("Upgrade");
-        var chips = CostChips(out var cost).Padded(new(8, 0)).Height(44).On(Theme.Ink, Theme.Corners.Button);
-        var card = Card(Row(10, Icon(icon, 28, Theme.Ink), title.Grow(), level), effect)
-            .Holding(moreEffects)
-            .Holding(takesMaterials ? chips : chips.Hidden(), buy, status);
+        var chips = takesMaterials ? CostChips(out _).Padded(new(8, 0)).Height(44).On(Theme.Ink, Theme.Corners.Button) : null;
+        var card = Card(Row(10, Icon(icon, 28, Theme.Ink), title.Grow(), level), effect).Holding(moreEffects).Holding(chips, buy, status);
         var root = Column(0, card);
         block = root.Add<BuildingUpgradeBlockUI>(b =>
         {
@@ -49,7 +47,7 @@ internal static class PaperParts
             (b.effectRoot, b.effectArrow) = (effect.Node, arrow.Node);
             (b.effectLabelText, b.effectCurrentText, b.effectNextText) = (label, current, next);
             (b.upgradeButton, b.upgradeButtonText) = (buy, buyText);
-            (b.costChips, b.statusText) = (cost, status);
+            (b.costChips, b.statusText) = (chips?.Node.Get<CostChipsRowUI>() ?? card.Node.Add<CostChipsRowUI>(), status);
         });
         return root;
     }

@@ -40,6 +40,13 @@ public abstract class Control : Component, IHearsPress, IHearsHover
         set => this.Set(ref field, value)?.RefreshState();
     } = true;
 
+    /// <summary>Off: it looks like something for later. It still works, so that pressing it can tell what is missing.</summary>
+    public bool IsReady
+    {
+        get;
+        set => this.Set(ref field, value)?.RefreshState();
+    } = true;
+
     /// <summary>Interactable, and so are all groups around it.</summary>
     public bool IsUsable
     {

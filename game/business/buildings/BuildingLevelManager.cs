@@ -140,11 +140,11 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
     /// <summary>Money and materials, or nothing.</summary>
     private bool TrySpendUpgradePayment(int money, int currentLevel, out string? error)
     {
-        var lacksMaterials = false;
-        if (PlayerWallet.Instance?.TryPay(money, MaterialsAt(currentLevel), out lacksMaterials) == true)
+        var (lacksMaterials, materials) = (false, MaterialsAt(currentLevel));
+        if (PlayerWallet.Instance?.TryPay(money, materials, out lacksMaterials) == true)
             error = null;
         else if (lacksMaterials)
-            error = Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", BuildUpgradeResourcesLine(currentLevel));
+            error = ResourceWarehouse.Instance!.RefusalOf(materials);
         else
             error = Loc.GetOr("mgmt_err_no_money", "Недостаточно денег");
         return error is null;

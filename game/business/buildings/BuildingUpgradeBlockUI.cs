@@ -105,6 +105,7 @@ public sealed class BuildingUpgradeBlockUI : Component
         _initialized = true;
         if (upgradeButton.Live is { } button)
             Listen(button.Clicked, OnUpgradeClicked);
+        costChips.Live?.payButton = upgradeButton;
         punchTarget ??= levelText?.Rect;
         Source ??= sourceKind switch
         {
@@ -162,7 +163,7 @@ public sealed class BuildingUpgradeBlockUI : Component
         chips.Begin();
         source.FillCost(chips);
         if (moneyOnButton)
-            chips.SetMoney(0);
+            chips.SetMoneyOnButton(source.GetMoneyCost(), upgradeButtonText);
     }
 
     private void OnUpgradeClicked()

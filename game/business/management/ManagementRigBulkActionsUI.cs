@@ -93,7 +93,7 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
     {
         if (!_shown.Repair.Changes((count, total, isWorthIt)))
             return;
-        repairAllButton.BaseColor = isWorthIt ? Theme.Go : Theme.Idle;
+        repairAllButton.IsReady = isWorthIt;
         repairAllButton.IsInteractable = _hasLandman && count > 0;
         repairAllText.Text =
             count < 1

@@ -81,6 +81,8 @@ public sealed class WarehouseRentBlockUI : Widget
         titleText.Text = Loc.GetOr(titleKey, "Аренда секций");
         levelText.Text = Loc.GetOr("wh_rent_sections_of", "Секции: {0} / {1}", RentedSections, MaxSections);
         ShowEffect(ResourceWarehouse.Instance!.Capacity, isOpen);
+        // From afar it only shows the way.
+        (costChips.payButton, rentButton.IsReady) = (CurrentMode == Mode.OnSite ? rentButton : null, true);
         ShowCost(isOpen, money, gems);
         ShowButton(isOpen, money);
     }

@@ -17,7 +17,12 @@ public sealed class CostChipsRowUI : Component
     /// <summary>Shown instead of chips.</summary>
     public Label? messageText;
 
-    private int _nextResourceChip;
+    /// <summary>Pays the price, and looks like something for later while a part of it is missing.</summary>
+    public Button? payButton;
+
+    private int _nextResourceChip,
+        _moneyOnButton;
+    private Label? _buttonText;
 
     protected override void Activated()
     {
@@ -38,9 +43,19 @@ public sealed class CostChipsRowUI : Component
         foreach (var chip in resourceChips)
             chip.Live?.Hide();
         messageText.Live?.Node.IsActive = false;
+        (_moneyOnButton, _buttonText) = (0, null);
+        RefreshButton();
     }
 
     public void SetMoney(int amount) => Set(moneyChip, amount, static (chip, a) => chip.SetMoney(a));
+
+    /// <summary>For a price in money that the button names itself.</summary>
+    public void SetMoneyOnButton(int amount, Label? text)
+    {
+        SetMoney(0);
+        (_moneyOnButton, _buttonText) = (amount, text);
+        RefreshButton();
+    }
 
     public void SetOrders(int amount) => Set(ordersChip, amount, static (chip, a) => chip.SetOrders(a));
 
@@ -48,8 +63,10 @@ public sealed class CostChipsRowUI : Component
 
     public void AddResource(ResourceType type, int amount)
     {
-        if (amount >= 1)
-            NextResourceChip()?.SetResource(type, amount);
+        if (amount < 1)
+            return;
+        NextResourceChip()?.SetResource(type, amount);
+        RefreshButton();
     }
 
     public void SetMoneyReward(int amount) =>
@@ -82,7 +99,7 @@ public sealed class CostChipsRowUI : Component
         message.Node.IsActive = true;
     }
 
-    private static void Set(ResourceCostChipUI? chip, int amount, Action<ResourceCostChipUI, int> show)
+    private void Set(ResourceCostChipUI? chip, int amount, Action<ResourceCostChipUI, int> show)
     {
         if (chip.Live is not { } known)
             return;
@@ -90,6 +107,7 @@ public sealed class CostChipsRowUI : Component
             known.Hide();
         else
             show(known, amount);
+        RefreshButton();
     }
 
     private static void ShowReward(ResourceCostChipUI chip, int amount) => chip.SetDisplay("+" + ResourceCostChipUI.Plain(amount));
@@ -106,15 +124,29 @@ public sealed class CostChipsRowUI : Component
         ResourceChanged(default, 0);
     }
 
-    private void MoneyChanged(int money) => moneyChip.Live?.RefreshAffordability();
+    private void MoneyChanged(int money) => Follow(moneyChip);
 
-    private void GemsChanged(int gems) => gemsChip.Live?.RefreshAffordability();
+    private void GemsChanged(int gems) => Follow(gemsChip);
 
-    private void OrdersChanged(int orders) => ordersChip.Live?.RefreshAffordability();
+    private void OrdersChanged(int orders) => Follow(ordersChip);
 
     private void ResourceChanged(ResourceType type, int amount)
     {
         foreach (var chip in resourceChips)
             chip.Live?.RefreshAffordability();
+        RefreshButton();
+    }
+
+    private void Follow(ResourceCostChipUI? chip)
+    {
+        chip.Live?.RefreshAffordability();
+        RefreshButton();
+    }
+
+    private void RefreshButton()
+    {
+        var lacksMoney = PlayerWallet.Instance?.Money < _moneyOnButton;
+        payButton.Live?.IsReady = !lacksMoney && moneyChip.Live is not { IsShortNow: true } && !HasNonMoneyShortage();
+        _buttonText.Live?.Color = lacksMoney ? Theme.InkBad : Theme.Ink;
     }
 }

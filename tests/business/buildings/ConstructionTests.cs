@@ -99,7 +99,11 @@ public sealed class ConstructionTests : IDisposable
 
         // The metal for a third level is lacking.
         Assert.False(Levels.TryUpgradeBuilding(BuildingType.Warehouse, out var error));
-        Assert.Contains(Levels.BuildUpgradeResourcesLine(2), error);
+        Levels.GetUpgradeResourceCost(2, out _, out _, out var metal);
+        var lacking = $"{metal - Warehouse.GetAmount(ResourceType.Metal)} {ResourceWarehouse.NameOf(ResourceType.Metal)}";
+        Assert.Equal((Loc.Get("mgmt_err_no_resources", lacking), false), (error, block.upgradeButton.IsReady));
+        Warehouse.AddResource(ResourceType.Metal, metal);
+        Assert.True(block.upgradeButton.IsReady);
         _stage.Restart();
         Assert.Equal((2, capacity + 350, money - 86_000), (Levels.GetLevel(BuildingType.Warehouse), Warehouse.Capacity, Wallet.Money));
         var look = Scenes.FindAll<LevelledBuilding>().Single(static building => building.Type == BuildingType.Warehouse);

@@ -34,6 +34,7 @@ public sealed class ManagementBuildingCardUI : Widget
     {
         Listen(showOnMapButton.Clicked, OnShowOnMapClicked);
         Listen(upgradeButton.Clicked, OnUpgradeClicked);
+        costChips.payButton = upgradeButton;
     }
 
     protected override void Activated()

@@ -10,7 +10,11 @@ public sealed class ManagementGarageCardUI : Widget
     public Button buySlotButton = null!;
     public CostChipsRowUI buySlotCostChips = null!;
 
-    protected override void Prepare() => Listen(buySlotButton.Clicked, OnBuySlotClicked);
+    protected override void Prepare()
+    {
+        Listen(buySlotButton.Clicked, OnBuySlotClicked);
+        buySlotCostChips.payButton = buySlotButton;
+    }
 
     protected override void Activated()
     {

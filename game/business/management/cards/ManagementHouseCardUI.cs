@@ -10,7 +10,11 @@ public sealed class ManagementHouseCardUI : Widget
     public Button upgradeButton = null!;
     public CostChipsRowUI upgradeCostChips = null!;
 
-    protected override void Prepare() => Listen(upgradeButton.Clicked, OnUpgradeClicked);
+    protected override void Prepare()
+    {
+        Listen(upgradeButton.Clicked, OnUpgradeClicked);
+        upgradeCostChips.payButton = upgradeButton;
+    }
 
     protected override void Activated()
     {

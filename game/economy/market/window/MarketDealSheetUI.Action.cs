@@ -115,12 +115,8 @@ public sealed partial class MarketDealSheetUI
     private void RefreshAction(MarketDealManager market)
     {
         EvaluateAction(market);
-        startDealButton.BaseColor = _action switch
-        {
-            _ when _blockReason is not null => Theme.Idle,
-            TicketAction.InstantSell or TicketAction.Buy or TicketAction.Negotiate => Theme.Go,
-            _ => Theme.GoldButton,
-        };
+        startDealButton.IsReady = _blockReason is null;
+        startDealButton.BaseColor = _action is TicketAction.Unlock or TicketAction.SkipCooldown ? Theme.GoldButton : Theme.Go;
         startDealButtonText.Text = LabelOf(_action == TicketAction.Blocked ? Wanted : _action);
         RefreshHint(market);
     }

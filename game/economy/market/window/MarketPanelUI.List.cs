@@ -18,6 +18,9 @@ public sealed partial class MarketPanelUI
 
     private MarketCategory _category;
 
+    /// <summary>By the player, and not by the window.</summary>
+    private ResourceType? _chosen;
+
     public bool IsBuyMode { get; private set; } = true;
     public Button BuyTabButtonRef => modeTabs.tabs[BuyTab];
     public Button SellTabButtonRef => modeTabs.tabs[SellTab];
@@ -50,23 +53,10 @@ public sealed partial class MarketPanelUI
         EnsureSelection();
     }
 
-    /// <summary>Changes tab and filter where they would hide the product.</summary>
     public void SelectProduct(ResourceType type)
     {
-        if (IsBuyMode && !MarketDealManager.CanBuy(type))
-        {
-            TakeMode(isBuy: false);
-            ApplyFilterAndOrder(resetScroll: false);
-        }
-        if (!Matches(_category, type))
-        {
-            _category = MarketCategory.All;
-            RefreshTabs();
-            ApplyFilterAndOrder(resetScroll: false);
-        }
-        foreach (var row in rows)
-            row.SetSelected(row.Type == type);
-        dealSheet.Open(type);
+        _chosen = type;
+        Show(type);
     }
 
     private void PrepareList()
@@ -84,6 +74,25 @@ public sealed partial class MarketPanelUI
             rows.Add($"Row_{type}").Setup(type, OnRowClicked);
     }
 
+    /// <summary>Changes tab and filter where they would hide the product.</summary>
+    private void Show(ResourceType type)
+    {
+        if (IsBuyMode && !MarketDealManager.CanBuy(type))
+        {
+            TakeMode(isBuy: false);
+            ApplyFilterAndOrder(resetScroll: false);
+        }
+        if (!Matches(_category, type))
+        {
+            _category = MarketCategory.All;
+            RefreshTabs();
+            ApplyFilterAndOrder(resetScroll: false);
+        }
+        foreach (var row in rows)
+            row.SetSelected(row.Type == type);
+        dealSheet.Open(type);
+    }
+
     private void OnRowClicked(ResourceType type)
     {
         SelectProduct(type);
@@ -98,7 +107,10 @@ public sealed partial class MarketPanelUI
         var keysWereInList = Interface.Selected?.Get<MarketProductRowUI>() is not null;
         TakeMode(isBuy);
         ApplyFilterAndOrder(resetScroll: true);
-        EnsureSelection();
+        if (!isBuy && FindForSale() is { } row)
+            Show(row.Type);
+        else
+            EnsureSelection();
         if (keysWereInList)
             Interface.Selected = FindRow(dealSheet.CurrentProduct)?.rowButton;
     }
@@ -124,11 +136,18 @@ public sealed partial class MarketPanelUI
         productsScroll.Offset = Vector2.Zero;
     }
 
+    /// <summary>What the player looked at before, if he still has it, or what he has most worth of.</summary>
+    private MarketProductRowUI? FindForSale()
+    {
+        var owned = rows.Where(static row => row.Node.IsActive && row.Stock > 0).ToList();
+        return owned.Find(row => row.Type == _chosen) ?? owned.MaxBy(static row => ValueOf(row.Type));
+    }
+
     private void EnsureSelection()
     {
         var kept = dealSheet.IsOpen && FindRow(dealSheet.CurrentProduct) is { Node.IsActive: true } row ? row : null;
-        if ((kept ?? rows.Where(static r => r.Node.IsActive).MinBy(static r => r.Node.SiblingIndex)) is { } chosen)
-            SelectProduct(chosen.Type);
+        if ((kept ?? rows.Where(static r => r.Node.IsActive).MinBy(static r => r.Node.SiblingIndex)) is { } shown)
+            Show(shown.Type);
         else
             dealSheet.Close();
     }
@@ -150,6 +169,7 @@ public sealed partial class MarketPanelUI
     private void RefreshListFooter() =>
         listFooterText.Text = IsBuyMode ? FreeSpaceLine : Loc.GetOr("market_list_value", "Товара на складе: ${0}", Grouped(ValueOfStock()));
 
-    private static long ValueOfStock() =>
-        MarketDealManager.TradableProducts.Sum(static type => (long)StockOf(type) * (Market?.GetInstantSellPricePerUnit(type) ?? 0));
+    private static long ValueOfStock() => MarketDealManager.TradableProducts.Sum(ValueOf);
+
+    private static long ValueOf(ResourceType type) => (long)StockOf(type) * (Market?.GetInstantSellPricePerUnit(type) ?? 0);
 }

@@ -55,7 +55,7 @@ public sealed partial class ContractDialogPanelUI
     {
         (_actionMode, actionLabel.Text) = (mode, label);
         actionButton.IsInteractable = mode != ActionMode.Blocked;
-        actionButton.BaseColor = mode is ActionMode.NoSlot or ActionMode.Blocked ? Theme.Idle : Theme.Go;
+        actionButton.IsReady = mode is not (ActionMode.NoSlot or ActionMode.Blocked);
     }
 
     private void OnActionClicked()
