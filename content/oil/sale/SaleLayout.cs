@@ -2,7 +2,7 @@ using static Quarnby.Content.Elements;
 
 namespace Quarnby.Content;
 
-/// <summary>The panel of the crude sale. It leaves the truck in sight, whose barrels vanish one by one.</summary>
+/// <summary>The panel of the crude sale, below the task's card. It leaves the truck in sight, whose barrels vanish one by one.</summary>
 internal static class SaleLayout
 {
     private const float Width = 600;
@@ -32,7 +32,9 @@ internal static class SaleLayout
             ui.sellButton
         );
         card.Add<ClearsView>();
-        return ui.Around(Framed(card.Padded(24).Width(Width).At(Anchor.Right, Theme.ScreenEdge).OnWindow(), name, close));
+        return ui.Around(
+            Framed(card.Padded(24).Width(Width).At(Anchor.TopRight, Theme.ScreenEdge, MissionCardLayout.Below).OnWindow(), name, close)
+        );
     }
 
     [JoinsScreen(ScreenLayer.Notices)]

@@ -60,7 +60,7 @@ public sealed partial class CityDevelopmentManager
             return false;
         var order = ActiveOrder = _offers[offerIndex];
         _offers.Clear();
-        PortDeliveryTask.NotifyPortAction();
+        HudTaskFocus.PinOrder();
         Note($"Заказ №{order.OrderId} принят: {order.Positions.Count} поз., +{order.PointsReward} очков");
         OnOrderAccepted.Raise(order);
         Changed();

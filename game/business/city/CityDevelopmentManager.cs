@@ -36,6 +36,9 @@ public sealed partial class CityDevelopmentManager : Manager<CityDevelopmentMana
     /// <summary>−1 at the highest level.</summary>
     public int NextLevelPoints => CityRewardTexts.Threshold(Level + 1);
     public bool IsAtMaxLevel => Level == MaxLevel;
+
+    /// <summary>In points toward a next level, or by a mission that counts them.</summary>
+    public bool PaysForOrders => !IsAtMaxLevel || MissionManager.Instance is { CountsCityOrders: true };
     public int CrateBonusPercent => Math.Max(0, Balance.cityCrateBonusPct);
     public bool IsSecondShipUnlocked => Level >= SecondShipLevel;
 

@@ -33,6 +33,9 @@ public static class CityRewardTexts
         return Loc.GetOr("city_hall_to_next", "До ур. {0}: {1:N0} очк. · заказов ≈ {2}", next, left, orders);
     }
 
+    /// <summary>What the last level opens isn't built yet.</summary>
+    public static bool HasReward(int level) => level < SystemUnlockManager.CityFactoryLevel;
+
     public static string Describe(int level) =>
         level switch
         {
@@ -48,7 +51,7 @@ public static class CityRewardTexts
             6 when IsTruckSold => Loc.GetOr("city_reward_l6", "Эксклюзивный грузовик у дилера"),
             6 => Loc.GetOr("city_reward_l6_soon", "Эксклюзивный грузовик у дилера (скоро)"),
             7 => Loc.GetOr("city_reward_l7_v2", "Второй слот доставки импорта бесплатно"),
-            8 => Loc.GetOr("city_reward_l8", "Завод (скоро)"),
+            8 => Loc.GetOr("city_reward_l8", "Максимальный уровень, без новой награды"),
             _ => "—",
         };
 
@@ -61,7 +64,7 @@ public static class CityRewardTexts
             5 => Loc.GetOr("city_reward_short_l5", "Нефть +{0}%", Balance.cityOilBonusPct),
             6 => Loc.GetOr("city_reward_short_l6", "Грузовик"),
             7 => Loc.GetOr("city_reward_short_l7", "2-й слот"),
-            8 => Loc.GetOr("city_reward_short_l8", "Завод"),
+            8 => Loc.GetOr("city_reward_short_l8", "Максимум"),
             _ => "",
         };
 

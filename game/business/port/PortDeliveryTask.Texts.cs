@@ -34,7 +34,7 @@ public static partial class PortDeliveryTask
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_obj", "Отвезите в мэрию: {0} — в кузове {1} шт.", name, state.unitsInCargo),
             Stage.MakeForCity => Loc.Get("porttask_make_obj", name),
             Stage.BeingMade => Loc.Get("porttask_making_obj", name),
-            Stage.FetchForCity => Loc.Get("porttask_fetch_obj", name),
+            Stage.FetchForCity => Loc.Get(state.isInWarehouse ? "porttask_fetch_obj" : "porttask_fetch_made_obj", name),
             Stage.SupplyFactory => Loc.Get(
                 state.isInWarehouse ? "porttask_supply_stored_obj" : "porttask_supply_obj",
                 ContractBoardUtil.ListOf(

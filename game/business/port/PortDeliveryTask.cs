@@ -46,6 +46,9 @@ public static partial class PortDeliveryTask
 
         /// <summary>The next thing to fetch lies there, not in the factory.</summary>
         public bool isInWarehouse;
+
+        /// <summary>The city has grown up, and no mission counts its orders.</summary>
+        public bool isUnpaid;
         public PortTradeManager.ImportOrderState orderState;
         public int ordersHave;
         public int ordersCost;
@@ -58,6 +61,10 @@ public static partial class PortDeliveryTask
         public readonly bool IsMadeForCity => stage >= Stage.MakeForCity;
         public readonly bool IsPassiveImport => stage is Stage.OrderNeeded or Stage.WaitingDelivery;
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
+        public readonly bool IsCityOrder => required > 0 && !IsExport;
+        public readonly bool IsWorthDoing => stage != Stage.None && !isUnpaid && !OnlyTakesTime;
+        private readonly bool OnlyTakesTime =>
+            stage is Stage.WaitingDelivery or Stage.BeingMade || orderState == PortTradeManager.ImportOrderState.NoSlot;
 
         public readonly bool SameAs(in State other) => this with { etaTotalSeconds = other.etaTotalSeconds } == other;
     }
@@ -81,7 +88,7 @@ public static partial class PortDeliveryTask
             return Nothing;
         var state = Nothing;
         if (city.ActiveOrder?.Positions is [var first, ..] && port.FindImport(first.GoodId) is { } ordered)
-            (state.good, state.delivered, state.required) = (ordered, first.Delivered, first.Required);
+            (state.good, state.delivered, state.required, state.isUnpaid) = (ordered, first.Delivered, first.Required, !city.PaysForOrders);
 
         var wanted = state.good is { } good && city.GetRemainingNeedByType(good.resourceType) > 0 ? good : null;
         var held = wanted is null ? 0 : CountCityUnitsHeld(wanted.resourceType);

@@ -1,6 +1,9 @@
 namespace Quarnby;
 
-/// <summary>Which of the competing tasks the HUD card shows and the maps lead to. The pin outlives scenes, but is never saved.</summary>
+/// <summary>
+/// Which of the competing tasks the maps lead to, and which the HUD card names. A contract has a card of its own, so that names
+/// what else is worth doing.
+/// </summary>
 public static class HudTaskFocus
 {
     public enum PinSource
@@ -8,21 +11,36 @@ public static class HudTaskFocus
         None = 0,
         Mission = 1,
         Contract = 2,
+
+        /// <summary>The city's.</summary>
+        Order = 3,
     }
 
+    /// <summary>What the player took up last.</summary>
     public static PinSource Pin { get; private set; }
 
-    public static void PinMission() => Pin = PinSource.Mission;
+    /// <summary>
+    /// The player chose the tracked mission. It stays his choice until it is done, whatever he takes up beside it, and is saved with
+    /// the missions.
+    /// </summary>
+    public static bool IsMissionPinned { get; private set; }
+
+    public static void PinMission() => (Pin, IsMissionPinned) = (PinSource.Mission, true);
+
+    public static void RestoreMissionPin() => IsMissionPinned = true;
 
     public static void PinContract() => Pin = PinSource.Contract;
+
+    public static void PinOrder() => Pin = PinSource.Order;
 
     public static void Unpin() => Pin = PinSource.None;
 
     [AtStart(StartStage.Earliest)]
-    public static void Reset() => Unpin();
+    public static void Reset() => (Pin, IsMissionPinned) = (PinSource.None, false);
 
     public static void UnpinMission()
     {
+        IsMissionPinned = false;
         if (Pin == PinSource.Mission)
             Unpin();
     }
@@ -33,26 +51,51 @@ public static class HudTaskFocus
             Unpin();
     }
 
+    /// <summary>For the maps.</summary>
     public static HudTaskKind ResolveActive(out PortDeliveryTask.State port, out ContractDeliveryTask.State contract)
     {
-        port = PortDeliveryTask.GetHudState();
         contract = ContractDeliveryTask.GetState();
-        return Choose(MissionManager.Instance?.NextMission is not null, port, contract.stage);
+        return Resolve(out port, contract.stage);
     }
 
-    /// <summary>The player's own choice; then goods that wait or are on their way; then what can wait.</summary>
-    public static HudTaskKind Choose(bool isMissionTracked, in PortDeliveryTask.State port, ContractDeliveryTask.Stage contract)
+    /// <summary>For the card.</summary>
+    public static HudTaskKind ResolveCard(out PortDeliveryTask.State port) => Resolve(out port, ContractDeliveryTask.Stage.None);
+
+    /// <summary>The player's own choice; then goods that wait or are on their way; then what can wait; at last what brings nothing now.</summary>
+    /// <param name="hasGoal">A mission, or the next league.</param>
+    /// <param name="isMissionChosen">By the player.</param>
+    public static HudTaskKind Choose(
+        bool hasGoal,
+        bool isMissionChosen,
+        in PortDeliveryTask.State port,
+        ContractDeliveryTask.Stage contract
+    )
     {
-        if (Pin == PinSource.Mission && isMissionTracked)
-            return HudTaskKind.Mission;
         if (Pin == PinSource.Contract && contract == ContractDeliveryTask.Stage.Tracked)
             return HudTaskKind.Contract;
-        if (port.IsActionable && !port.IsExport)
+        if (Pin == PinSource.Order && port is { IsCityOrder: true, IsWorthDoing: true })
+            return HudTaskKind.Port;
+        if (isMissionChosen)
+            return HudTaskKind.Mission;
+        if (port is { IsActionable: true, IsExport: false, IsWorthDoing: true })
             return HudTaskKind.Port;
         if (contract is ContractDeliveryTask.Stage.Tracked or ContractDeliveryTask.Stage.DeliverToNpc)
             return HudTaskKind.Contract;
-        if (port.IsExport || port.IsPassiveImport || port.IsMadeForCity)
+        if (port.IsWorthDoing)
             return HudTaskKind.Port;
-        return isMissionTracked ? HudTaskKind.Mission : HudTaskKind.None;
+        return hasGoal ? HudTaskKind.Mission
+            : port.stage == PortDeliveryTask.Stage.None ? HudTaskKind.None
+            : HudTaskKind.Port;
+    }
+
+    private static HudTaskKind Resolve(out PortDeliveryTask.State port, ContractDeliveryTask.Stage contract)
+    {
+        port = PortDeliveryTask.GetHudState();
+        var (missions, next) = (MissionManager.Instance, MissionManager.Instance?.NextMission);
+        var hasGoal = next is not null || LeaderboardManager.Instance?.GetNextLeague() is not null;
+        var isChosen = IsMissionPinned && next is not null && next == missions!.TrackedMission;
+        if (isChosen && port.IsWorthDoing && MissionManager.IsBroughtOnBy(next!, port))
+            isChosen = false;
+        return Choose(hasGoal, isChosen, port, contract);
     }
 }

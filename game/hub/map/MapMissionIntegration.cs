@@ -88,10 +88,16 @@ public sealed class MapMissionIntegration : Component
         // Taken off by somebody else, as with an abandoned contract: the task that is left gets it back.
         if (minimap.GetDynamicMarkerTarget() is null)
             _currentTarget = null;
-        var target = PlaceOfDelivery() ?? _places.Of(MissionManager.Instance?.NextMission);
+        var target = PlaceOfDelivery() ?? PlaceOfGoal();
         if (target != _currentTarget)
             minimap.SetDynamicMarker(_currentTarget = target);
     }
+
+    private Node? PlaceOfGoal() =>
+        MissionManager.Instance?.NextMission is { } mission ? _places.Of(mission)
+        : LeaderboardManager.Instance?.GetNextLeague() is null && ContractManager.Instance is { HasOfferToTake: true }
+            ? NearestPlace.CustomerWithOffer()?.Node
+        : null;
 
     private static Node? PlaceOfDelivery() =>
         HudTaskFocus.ResolveActive(out var port, out var contract) switch

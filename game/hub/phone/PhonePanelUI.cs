@@ -41,7 +41,7 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         foreach (var app in _apps)
         {
             Listen(app.Tile.OnClicked, () => Launch(app));
-            Listen(app.Tile.OnLockedClicked, ShowLockHint);
+            Listen(app.Tile.OnLockedClicked, _ => ShowLockHint(app));
         }
     }
 
@@ -93,8 +93,8 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         var found = Array.Find(_apps, one => one.Id == app)!;
         if (found.Tile is { IsAvailable: true, IsUnlocked: false })
         {
-            if (found.Tile.LockHintKey is { Length: > 0 } key)
-                HudHintToastUI.Instance?.Show(Loc.Get(key));
+            if (found.AnswerLocked() is { Length: > 0 } answer)
+                HudHintToastUI.Instance?.Show(answer);
             return false;
         }
         Launch(found);
@@ -117,10 +117,10 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         app.Open();
     }
 
-    private void ShowLockHint(PhoneAppEntry tile)
+    private void ShowLockHint(PhoneApp app)
     {
-        if (tile.LockHintKey is { Length: > 0 } key)
-            lockHint.Show(Loc.Get(key), LockHintDelay);
+        if (app.AnswerLocked() is { Length: > 0 } answer)
+            lockHint.Show(answer, LockHintDelay);
     }
 
     private void HideLockHint() => lockHint.Hide();

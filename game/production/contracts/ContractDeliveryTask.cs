@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>The contract that the player is working on, as the HUD card tells it and the map leads to it.</summary>
+/// <summary>The contract that the player is working on, as its card on the HUD tells it and the map leads to it.</summary>
 public static class ContractDeliveryTask
 {
     public enum Stage
@@ -12,20 +12,19 @@ public static class ContractDeliveryTask
         DeliverToNpc = 2,
     }
 
-    /// <summary>The default is no task. The stock and the factory's output are counted for crafted goods only.</summary>
+    /// <summary>The default is no task. The factory's output is counted for crafted goods only.</summary>
     public readonly record struct State(
         Stage stage,
         ContractRuntime? contract,
         ResourceType resourceType,
         int unitsInCargo,
         int remainingUnits,
-        int deliveredTotal,
-        int requiredTotal,
         int stockUnits,
         int factoryReady
     )
     {
-        public bool SameAs(in State other) => this == other;
+        /// <summary>Some are to be fetched, and none is on board.</summary>
+        public bool LacksGoods => this is { unitsInCargo: < 1, remainingUnits: > 0 };
     }
 
     private static CarEnterExit? s_cachedDrive;
@@ -51,19 +50,19 @@ public static class ContractDeliveryTask
         return default;
     }
 
-    /// <summary>Where the goods are to be had, or the customer.</summary>
+    /// <summary>The same for a contract that he needn't be working on.</summary>
+    public static State GetState(ContractRuntime contract) => BuildState(Stage.Tracked, contract, ResolveCargo());
+
+    /// <summary>Where the goods are, else where they are to be had, else the customer.</summary>
     public static Node? GetTarget(in State state)
     {
         if (state.stage == Stage.None || state.contract is null)
             return null;
-        var needsCrude = state is { resourceType: ResourceType.Oil, unitsInCargo: < 1, remainingUnits: > 0 };
-        return (needsCrude ? FindRigForOil() : null)
-            ?? (NeedsFactory(state) ? ContractBoardUtil.FindFactory() : null)
-            ?? ContractNPC.FindByNpcId(state.contract.NpcId)?.Node;
+        return (state.LacksGoods ? PlaceOfGoods(state) : null) ?? ContractNPC.FindByNpcId(state.contract.NpcId)?.Node;
     }
 
     public static bool NeedsFactory(in State state) =>
-        state is { unitsInCargo: < 1, remainingUnits: > 0, stockUnits: < 1 } && ResourceTypeUtil.IsCraftedGood(state.resourceType);
+        state is { LacksGoods: true, stockUnits: < 1 } && ResourceTypeUtil.IsCraftedGood(state.resourceType);
 
     /// <summary>The nearest rig with barrels beside it, else the nearest.</summary>
     public static Node? FindRigForOil()
@@ -72,30 +71,21 @@ public static class ContractDeliveryTask
         return (NearestRig(origin, leastBarrels: 1) ?? NearestRig(origin, leastBarrels: 0))?.Node;
     }
 
-    public static string BuildTitle(in State state) =>
-        state.stage == Stage.None ? "" : Loc.GetOr("contracttask_title", "Контракт: {0}", NpcName(state.contract));
-
     public static string BuildObjective(in State state)
     {
         if (state.stage == Stage.None)
             return "";
+        if (!state.LacksGoods)
+            return Loc.GetOr("contract_deliver_to", "Отвезти: {0}", NpcName(state.contract));
         var goods = ResourceName(state.resourceType);
-        if (state.unitsInCargo > 0)
-            return Loc.GetOr("contracttask_deliver_obj", "Отвезите заказчику: {0} — в кузове {1} шт.", goods, state.unitsInCargo);
+        if (state.stockUnits > 0)
+            return Loc.Get("contracttask_stored_obj", goods, state.remainingUnits);
         if (!NeedsFactory(state))
             return Loc.GetOr("contracttask_gather_obj", "Привезите: {0} — не хватает {1} шт.", goods, state.remainingUnits);
         return state.factoryReady > 0
             ? ContractBoardUtil.FactoryReadyText(state.factoryReady)
             : Loc.GetOr("contracttask_make_obj", "Сделайте на минизаводе: {0} — не хватает {1} шт.", goods, state.remainingUnits);
     }
-
-    public static string BuildProgressText(in State state) =>
-        state.requiredTotal < 1 ? "" : $"{state.deliveredTotal} / {state.requiredTotal}";
-
-    public static float BuildProgress01(in State state) =>
-        state.requiredTotal < 1 ? 0 : Maths.Clamp01((float)state.deliveredTotal / state.requiredTotal);
-
-    public static Sprite? GetIcon(in State state) => state.stage == Stage.None ? null : ContractBoardUtil.ResourceIcon(state.resourceType);
 
     public static string NpcName(ContractRuntime? contract) =>
         contract is null ? "" : ContractManager.Instance?.GetNpc(contract.NpcId)?.Data.DisplayName ?? contract.NpcId;
@@ -111,6 +101,11 @@ public static class ContractDeliveryTask
         }
         return s_lastKnownCargo.Live;
     }
+
+    private static Node? PlaceOfGoods(in State state) =>
+        state.stockUnits > 0 ? ContractBoardUtil.FindWarehouseZone()
+        : state.resourceType == ResourceType.Oil ? FindRigForOil()
+        : MissionPlaces.SourceOf(state.resourceType);
 
     private static Vector3 ResolveOrigin() => (s_lastKnownCargo.Live?.Node ?? PlayerInteraction.Local?.Node)?.Position ?? default;
 
@@ -161,25 +156,18 @@ public static class ContractDeliveryTask
 
     private static State BuildState(Stage stage, ContractRuntime contract, VehicleCargo? cargo)
     {
-        var state = new State
-        {
-            stage = stage,
-            contract = contract,
-            deliveredTotal = contract.DeliveredTotal,
-            requiredTotal = contract.RequiredTotal,
-        };
+        var state = new State { stage = stage, contract = contract };
         var next = NextRequirement(contract, cargo);
         if (next < 0)
             return state;
         var type = contract.GetRequirementType(next);
-        var isCrafted = ResourceTypeUtil.IsCraftedGood(type);
         return state with
         {
             resourceType = type,
             unitsInCargo = cargo?.CountUnits(type) ?? 0,
             remainingUnits = contract.GetRemaining(next),
-            stockUnits = isCrafted ? ContractBoardUtil.WarehouseAmount(type) : 0,
-            factoryReady = isCrafted ? ContractBoardUtil.FactoryReady(type) : 0,
+            stockUnits = ContractBoardUtil.WarehouseAmount(type),
+            factoryReady = ResourceTypeUtil.IsCraftedGood(type) ? ContractBoardUtil.FactoryReady(type) : 0,
         };
     }
 }

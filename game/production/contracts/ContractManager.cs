@@ -36,6 +36,7 @@ public sealed partial class ContractManager : Manager<ContractManager>, ISaved<C
     public IReadOnlyList<NpcRuntime> Npcs => _npcs;
     public int MaxActiveContracts => maxActiveContracts;
     public bool HasFreeSlot => _active.Count < maxActiveContracts;
+    public bool HasOfferToTake => HasFreeSlot && _npcs.Exists(static customer => customer.HasOffer);
     public int CompletedContractsCount { get; private set; }
     public static int PlayerLevel => PlayerLevelSystem.Instance?.Level ?? 1;
 

@@ -1,8 +1,8 @@
 namespace Quarnby;
 
 /// <summary>
-/// The HUD's one task card: the port's task, a contract's, the tracked mission at its current step, or after all missions the next
-/// league.
+/// The HUD's task card: the port's task, the tracked mission at its current step, after all missions the next league, and after the
+/// last of those the customers' work.
 /// </summary>
 public sealed partial class MissionHudWidget : Widget
 {
@@ -34,16 +34,13 @@ public sealed partial class MissionHudWidget : Widget
     private (int Index, long Current) _step = NoStep;
     private HudTaskKind _shownKind = HudTaskKind.Mission;
     private PortDeliveryTask.State _portState;
-    private ContractDeliveryTask.State _contractState;
     private float _pollTimer;
     private Shown<long> _shownWorth;
 
     /// <summary>Nothing is left in the journal.</summary>
-    private bool IsOnLeague =>
-        _shownKind == HudTaskKind.Mission
-        && _current is null
-        && !IsInvitePending
-        && LeaderboardManager.Instance?.GetNextLeague() is not null;
+    private bool IsBeyondMissions => _shownKind == HudTaskKind.Mission && _current is null && !IsInvitePending;
+    private bool IsOnLeague => IsBeyondMissions && LeaderboardManager.Instance?.GetNextLeague() is not null;
+    private bool IsOnOffers => IsBeyondMissions && !IsOnLeague && ContractManager.Instance is { HasOfferToTake: true };
 
     protected override void Prepare()
     {
@@ -95,49 +92,37 @@ public sealed partial class MissionHudWidget : Widget
 
     private void Poll()
     {
-        var kind = HudTaskFocus.ResolveActive(out var port, out var contract);
+        var kind = HudTaskFocus.ResolveCard(out var port);
         if (kind == HudTaskKind.None)
             kind = HudTaskKind.Mission;
         var isSame =
             kind == _shownKind
             && kind switch
             {
-                HudTaskKind.Contract => contract.SameAs(_contractState),
                 HudTaskKind.Port => port.SameAs(_portState),
                 _ => _current == MissionManager.Instance?.NextMission
                     && _step == PlaceOf(CurrentStepOf(_current))
-                    && !(IsOnLeague && _shownWorth.Changes(LeaderboardManager.Instance!.PlayerNetWorth)),
+                    && !(IsOnLeague && _shownWorth.Changes(LeaderboardManager.Instance!.PlayerNetWorth))
+                    && emptyState.IsActive == (IsBeyondMissions && !IsOnLeague && !IsOnOffers),
             };
         if (isSame)
             return;
-        (_shownKind, _portState, _contractState) = (kind, port, contract);
+        (_shownKind, _portState) = (kind, port);
         Redraw();
     }
 
     private void Redraw()
     {
-        if (_shownKind == HudTaskKind.Contract)
-            RefreshContractTask(_contractState);
-        else if (_shownKind == HudTaskKind.Port)
+        if (_shownKind == HudTaskKind.Port)
             RefreshPortTask(_portState);
         else
             Refresh();
         NameKey();
     }
 
-    private void RefreshContractTask(ContractDeliveryTask.State task)
-    {
-        PrepareOverride(ContractDeliveryTask.GetIcon(task) ?? contractTaskIcon, ContractDeliveryTask.BuildTitle(task));
-        ShowLines(
-            ContractDeliveryTask.BuildObjective(task),
-            ContractDeliveryTask.BuildProgressText(task),
-            ContractDeliveryTask.BuildProgress01(task)
-        );
-    }
-
     private void RefreshPortTask(PortDeliveryTask.State task)
     {
-        PrepareOverride(PortDeliveryTask.GetIcon(task) ?? portTaskIcon, PortDeliveryTask.BuildTitle(task));
+        PrepareOverride(PortDeliveryTask.GetIcon(task) ?? portTaskIcon, TitleOf(task));
         ShowLines(PortDeliveryTask.BuildObjective(task), PortDeliveryTask.BuildProgressText(task), PortDeliveryTask.BuildProgress01(task));
     }
 
@@ -152,6 +137,8 @@ public sealed partial class MissionHudWidget : Widget
             ShowMission(mission);
         else if (LeaderboardManager.Instance is { } ranking && ranking.GetNextLeague() is { } league)
             ShowLeague(ranking, league);
+        else if (IsOnOffers)
+            ShowOffers();
         else
             ShowEmpty();
         NameKey();
@@ -165,10 +152,17 @@ public sealed partial class MissionHudWidget : Widget
         _step = NoStep;
     }
 
+    private void ShowOffers()
+    {
+        PrepareOverride(contractTaskIcon, Loc.Get("contracts_title"));
+        ShowLines(Loc.Get("mission_step_contract_take"), "", 0);
+        _step = NoStep;
+    }
+
     /// <summary>The cap is on the key that opens what the card shows. A gamepad gets to all of it through the phone.</summary>
     private void NameKey()
     {
-        var isInJournal = _shownKind == HudTaskKind.Mission && !IsOnLeague;
+        var isInJournal = _shownKind == HudTaskKind.Mission && !IsOnLeague && !IsOnOffers;
         var key = isInJournal ? MissionJournalPanelUI.JournalKey : TaskKey;
         if (cardKey.Key == key)
             return;
@@ -234,13 +228,19 @@ public sealed partial class MissionHudWidget : Widget
 
     private void OnOpenJournalClicked()
     {
-        if (_shownKind == HudTaskKind.Contract && ContractsPanelUI.Instance is { } contracts)
+        if (IsOnOffers && ContractsPanelUI.Instance is { } contracts)
             contracts.Open();
         else if (IsOnLeague && LeaderboardPanelUI.Instance is { } ranking)
             ranking.Open();
         else if (_shownKind != HudTaskKind.Port || !OpenPortTaskContext(_portState))
             MissionJournalPanelUI.Instance?.Open();
     }
+
+    /// <summary>The player sees that his choice is kept while the port's work brings it on.</summary>
+    private static string TitleOf(in PortDeliveryTask.State task) =>
+        HudTaskFocus.IsMissionPinned && MissionManager.Instance?.TrackedMission is { } chosen && MissionManager.IsBroughtOnBy(chosen, task)
+            ? Loc.Get(chosen.Data.title)
+            : PortDeliveryTask.BuildTitle(task);
 
     /// <summary>The window in which the task goes on; false when there is none.</summary>
     private static bool OpenPortTaskContext(PortDeliveryTask.State task)

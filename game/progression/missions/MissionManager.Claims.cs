@@ -1,3 +1,5 @@
+using static Quarnby.MissionObjectiveType;
+
 namespace Quarnby;
 
 // Taking the reward, and going on to the next mission.
@@ -69,6 +71,17 @@ public sealed partial class MissionManager
             return _proposed ?? TrackedMission;
         }
     }
+
+    public bool CountsCityOrders =>
+        _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal) || Counts(mission, CityOrderComplete));
+
+    public static bool IsBroughtOnBy(MissionRuntime mission, in PortDeliveryTask.State port) =>
+        mission is { Status: MissionStatus.Active, Data.objectiveType: var objective }
+        && (
+            port.IsExport
+                ? objective is PortExportTripsTotal or PortExportTrip
+                : port.IsCityOrder && objective is CityOrdersTotal or CityOrderComplete or ReachCityLevel
+        );
 
     /// <summary>Round the list, to the first of the same kind that can be followed; after the last of them, to another kind.</summary>
     private MissionRuntime? FindNextAfter(MissionRuntime claimed)

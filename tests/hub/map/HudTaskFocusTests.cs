@@ -14,16 +14,34 @@ public sealed class HudTaskFocusTests : IDisposable
     [InlineData(PinSource.Contract, true, Port.PickupAtPort, Contract.Tracked, HudTaskKind.Contract)]
     [InlineData(PinSource.Contract, true, Port.PickupAtPort, Contract.DeliverToNpc, HudTaskKind.Port)]
     [InlineData(PinSource.None, true, Port.ExportSend, Contract.DeliverToNpc, HudTaskKind.Contract)]
-    [InlineData(PinSource.None, true, Port.WaitingDelivery, Contract.None, HudTaskKind.Port)]
+    [InlineData(PinSource.None, true, Port.MakeForCity, Contract.None, HudTaskKind.Port)]
+    [InlineData(PinSource.None, true, Port.WaitingDelivery, Contract.None, HudTaskKind.Mission)]
+    [InlineData(PinSource.None, false, Port.WaitingDelivery, Contract.None, HudTaskKind.Port)]
     [InlineData(PinSource.None, true, Port.None, Contract.None, HudTaskKind.Mission)]
     [InlineData(PinSource.None, false, Port.None, Contract.None, HudTaskKind.None)]
     public void The_pin_goes_first_then_goods_on_their_way(PinSource pin, bool hasMission, Port port, Contract contract, HudTaskKind leads)
     {
-        Reset();
-        if (pin == PinSource.Mission)
-            PinMission();
         if (pin == PinSource.Contract)
             PinContract();
-        Assert.Equal(leads, Choose(hasMission, new() { stage = port }, contract));
+        var isChosen = hasMission && pin == PinSource.Mission;
+        Assert.Equal(leads, Choose(hasMission, isChosen, new() { stage = port }, contract));
+    }
+
+    [Theory]
+    [InlineData(false, HudTaskKind.Port)]
+    [InlineData(true, HudTaskKind.Mission)]
+    public void An_order_taken_up_after_the_mission_was_chosen_goes_first_unless_it_brings_nothing(bool isUnpaid, HudTaskKind leads)
+    {
+        PinMission();
+        PinOrder();
+        var order = new PortDeliveryTask.State
+        {
+            stage = Port.DeliverToCity,
+            required = 5,
+            isUnpaid = isUnpaid,
+        };
+        Assert.Equal(leads, Choose(hasGoal: true, IsMissionPinned, order, Contract.None));
+        PinMission();
+        Assert.Equal(HudTaskKind.Mission, Choose(hasGoal: true, IsMissionPinned, order, Contract.None));
     }
 }

@@ -48,6 +48,14 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_flat_is_led_to_where_they_are_sold_and_told_the_price()
+    {
+        _stage.OpenApp("App apartment");
+        Assert.True(_stage.Sees(Loc.Get("phone_lock_apartment_price", Dollars.Of(GameBalanceConfig.Instance.apartmentTierPrices[0]))));
+        Assert.Equal(Scenes.Find<ApartmentBuildingZone>()!.Node, MinimapUI.Instance!.GetDynamicMarkerTarget());
+    }
+
+    [Fact]
     public void The_search_leaves_what_matches_and_is_empty_at_the_next_opening()
     {
         _stage.OpenApp("Search");

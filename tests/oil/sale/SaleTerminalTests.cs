@@ -107,6 +107,23 @@ public sealed class SaleTerminalTests : IDisposable
         Assert.True(_stage.Sees("EnterCarButton"));
     }
 
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    [InlineData("ar")]
+    public void The_panel_fits_below_the_task_card_with_all_that_it_can_say(string language)
+    {
+        LocalizationManager.Instance!.SetLanguage(language);
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        var panel = Scenes.Find<OilRefineryPanelUI>()!;
+        (panel.bonusContainer.IsActive, panel.highDemandBanner.IsActive) = (true, true);
+        panel.tankAmountText.Show($"{ResourceWarehouse.NameOf(ResourceType.Oil)}: 40 / 40");
+        _stage.Run(0.1);
+        var (card, task) = (panel.window.card.Node.Rect.ScreenArea, Scenes.FindNamed("MissionCard")!.Rect.ScreenArea);
+        Assert.True(card.Max.Y <= task.Min.Y && card.Min.Y >= 0, $"{card} and {task}");
+    }
+
     [Fact]
     public void Who_closes_the_panel_keeps_the_oil()
     {

@@ -67,6 +67,19 @@ public sealed class ContractPlayTests
     }
 
     [Fact]
+    public void A_contract_leads_to_its_goods_in_the_warehouse_and_leaves_the_task_card_to_the_next_mission()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        Assert.True(Contracts.TryAcceptOffer(Buyer, out _));
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 4);
+        stage.Run(2.5);
+        Assert.Equal(ContractBoardUtil.FindWarehouseZone(), MinimapUI.Instance!.GetDynamicMarkerTarget());
+        Assert.True(stage.Sees("Take from the warehouse: Oil — 4 more needed"));
+        Assert.Equal(Loc.Get("mission_ftue_m1_truck_title"), Scenes.Find<MissionHudWidget>()!.titleText.Text);
+    }
+
+    [Fact]
     public void A_save_made_in_the_middle_of_the_payment_does_not_pay_again()
     {
         using var stage = Stage.NewGame();

@@ -1,4 +1,5 @@
 using Quarnby.Staging;
+using static Quarnby.MissionObjectiveType;
 
 namespace Quarnby.Tests;
 
@@ -245,7 +246,7 @@ public sealed class MissionPlayTests
         Assert.StartsWith("Make in the mini factory", Card.objectiveText.Text);
         ResourceWarehouse.Instance!.AddResource(CityPortLink.OfferGood(CitySetup.City.ActiveOrder)!.resourceType, 5);
         stage.Run(0.6);
-        Assert.StartsWith("Take from stock", Card.objectiveText.Text);
+        Assert.StartsWith("Take from the warehouse", Card.objectiveText.Text);
 
         stage.Press(Card.cardKey.Key);
         Assert.True(CityUI.IsOpen);
@@ -256,10 +257,33 @@ public sealed class MissionPlayTests
         Assert.True(Journal.IsOpen);
         stage.Press(Key.J);
 
-        HudTaskFocus.Unpin();
+        HudTaskFocus.UnpinMission();
         Missions.DebugCompleteMission("story_barrels_500");
         DoWhatTheJournalOffers(stage);
         Assert.Equal(MissionStatus.Claimed, Missions.GetMission("story_barrels_500")!.Status);
+    }
+
+    [Fact]
+    public void The_players_mission_stays_on_the_card_beside_an_order_that_brings_nothing_through_work_at_the_port_and_a_restart()
+    {
+        const string chosen = "story_barrels_500";
+        using var stage = Stage.NewGame();
+        stage.Load(new() { points = 1_000_000, offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] });
+        foreach (var mission in Missions.AllMissions.Where(static mission => mission.Data.objectiveType == CityOrdersTotal))
+            Missions.DebugCompleteMission(mission.Data.missionId);
+        Missions.TrackMission(Missions.GetMission(chosen));
+        HudTaskFocus.PinMission();
+        Assert.True(CityPortLink.AcceptAndOrder(0, out _));
+        Assert.Equal(4, PortTradeManager.Instance!.AddExportUnits(ResourceType.Oil, 4));
+        AssertOnCard();
+        stage.Restart();
+        AssertOnCard();
+
+        void AssertOnCard()
+        {
+            stage.Run(0.6);
+            Assert.Equal((Loc.Get($"mission_{chosen}_title"), true), (Card.titleText.Text, HudTaskFocus.IsMissionPinned));
+        }
     }
 
     [Fact]
@@ -290,7 +314,7 @@ public sealed class MissionPlayTests
         var stool = MiniFactoryController.Instance.ProducerOf(CityPortLink.OfferGood(CitySetup.City.ActiveOrder)!.resourceType);
         Assert.True(MiniFactoryController.Instance.TryEnqueue(stool, 5, out _, out _));
         stage.Run(0.6);
-        Assert.StartsWith("The mini factory is making", Card.objectiveText.Text);
+        Assert.Equal(Loc.Get($"mission_{FirstTruck}_title"), Card.titleText.Text);
     }
 
     [Fact]

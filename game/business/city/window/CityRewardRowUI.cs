@@ -55,7 +55,9 @@ public sealed class CityRewardRowUI : Widget
         titleText.Text = Loc.GetOr("city3_reward_title", "Ур. {0} · {1:N0} очк.", Level, goal);
         descText.Text = CityRewardTexts.Describe(Level);
         stateText.Text =
-            standing == Standing.Next ? Loc.GetOr("city3_reward_left", "Ещё {0:N0}", left) : Loc.GetOr("city3_reward_done", "Получено");
+            standing == Standing.Next ? Loc.GetOr("city3_reward_left", "Ещё {0:N0}", left)
+            : CityRewardTexts.HasReward(Level) ? Loc.GetOr("city3_reward_done", "Получено")
+            : Loc.GetOr("city3_level_reached", "Достигнут");
         progressFill.FillAmount = CityRewardTexts.ProgressToward(Level, points);
         Dress(standing);
     }

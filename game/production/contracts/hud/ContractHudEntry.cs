@@ -7,13 +7,16 @@ public sealed class ContractHudEntry : HudEntryBase
     public Label titleText = null!;
     public Label progressText = null!;
 
-    /// <summary>Where the goods go.</summary>
+    /// <summary>Where to go now.</summary>
     public Label timerText = null!;
+
+    /// <summary>The maps lead there.</summary>
+    public Node mapMark = null!;
     public Label rewardText = null!;
     public Image typeIndicator = null!;
     public float fillSmoothSpeed = 8;
 
-    private (int Delivered, ContractStatus Status)? _shown;
+    private (ContractDeliveryTask.State Task, int Delivered, ContractStatus Status)? _shown;
 
     public ContractRuntime? TrackedContract { get; private set; }
     public override bool IsActive => TrackedContract?.Status is ContractStatus.Active or ContractStatus.Completed;
@@ -35,17 +38,19 @@ public sealed class ContractHudEntry : HudEntryBase
 
     public override void Refresh()
     {
-        if (TrackedContract is not { } contract || _shown == (contract.DeliveredTotal, contract.Status))
+        if (TrackedContract is not { } contract)
             return;
-        _shown = (contract.DeliveredTotal, contract.Status);
+        mapMark.IsActive = HudTaskFocus.ResolveActive(out _, out var led) == HudTaskKind.Contract && led.contract == contract;
+        var task = ContractDeliveryTask.GetState(contract);
+        if (_shown == (task, contract.DeliveredTotal, contract.Status))
+            return;
+        _shown = (task, contract.DeliveredTotal, contract.Status);
         titleText.Text = contract.Data.LocalizedTitle;
         rewardText.Text = ContractLines.Pay(contract.Data);
         progressText.Text = ContractLines.Progress(contract);
         progressFill.Color = typeIndicator.Color = ContractLines.ColorOf(contract);
         timerText.Text =
-            contract.Status == ContractStatus.Completed
-                ? ContractLines.TurnInAt(contract)
-                : Loc.GetOr("contract_deliver_to", "Отвезти: {0}", ContractDeliveryTask.NpcName(contract));
+            contract.Status == ContractStatus.Completed ? ContractLines.TurnInAt(contract) : ContractDeliveryTask.BuildObjective(task);
     }
 
     private void Redraw()

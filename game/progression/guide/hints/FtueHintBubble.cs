@@ -97,18 +97,31 @@ public static class FtueHintBubble
     private static void Position(Parts parts, Rectangle target)
     {
         var (root, bubble, pointer) = (parts.Root, parts.Bubble.Rect, parts.Pointer.Rect);
-        var area = Area.Between(InRoot(target.LocalArea.Min), InRoot(target.LocalArea.Max));
+        var area = InRoot(target);
         var width = Math.Min(FtueHighlightConfig.Instance.bubbleWidth, root.Width - (2 * ScreenMargin));
         var isBelow = area.Centre.Y > 0;
         var x = Within(area.Centre.X, ((root.Width - width) / 2) - ScreenMargin);
+        if (isBelow && MinimapUI.Instance is { Node: { IsActiveInTree: true, Rect: var map } })
+            x = BesideMap(InRoot(map));
         (bubble.Pivot, bubble.ExtraSize) = (new(0.5f, isBelow ? 1 : 0), bubble.ExtraSize with { X = width });
         bubble.Position = new(x, isBelow ? area.Min.Y - TargetGap : area.Max.Y + TargetGap);
         pointer.AnchorMin = pointer.AnchorMax = bubble.Pivot;
         pointer.Position = new(Within(area.Centre.X - x, (width / 2) - PointerMargin), 0);
         parts.PointerRim.Rect.Position = bubble.Position + pointer.Position;
 
-        Vector2 InRoot(Vector2 corner) => target.ToOther(root, corner) - root.LocalArea.Centre;
+        Area InRoot(Rectangle part)
+        {
+            var (min, max) = (part.ToOther(root, part.LocalArea.Min), part.ToOther(root, part.LocalArea.Max));
+            return Area.Between(min - root.LocalArea.Centre, max - root.LocalArea.Centre);
+        }
+
         static float Within(float value, float limit) => Math.Max(-limit, Math.Min(value, limit));
+
+        float BesideMap(Area map)
+        {
+            var wouldCover = area.Min.X > map.Max.X && area.Min.Y - TargetGap > map.Min.Y;
+            return wouldCover ? Math.Max(x, map.Max.X + TargetGap + (width / 2)) : x;
+        }
     }
 
     /// <summary>A mere holder has no edge to frame; its largest visible child has.</summary>

@@ -137,6 +137,17 @@ public sealed class NeedHintTests
     }
 
     [Fact]
+    public void The_bubble_leaves_the_minimap_free()
+    {
+        using var stage = Stage.NewGame();
+        var (phone, minimap) = (Scenes.FindNamed("PhoneButton")!.Rect, MinimapUI.Instance!);
+        Assert.True(FtueHintBubble.Show(phone, Loc.Get("ftue5_hint_hud_warehouse"), 5, minimap, default));
+        stage.Run(0.2);
+        var (bubble, map) = (Scenes.FindNamed("Bubble")!.Rect.ScreenArea, minimap.Node.Rect.ScreenArea);
+        Assert.InRange(bubble.Min.X, map.Max.X, phone.ScreenArea.Centre.X);
+    }
+
+    [Fact]
     public void The_bubble_waits_for_the_window_to_close_and_gives_way_to_the_next()
     {
         using var stage = Stage.NewGame().WithHints();
