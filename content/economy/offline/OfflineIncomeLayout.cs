@@ -18,11 +18,20 @@ internal static class OfflineIncomeLayout
         var ui = new Node("OfflineIncome").Add<OfflineIncomePanelUI>();
         ui.timeText = Text("", 22, Theme.Text2OverWorld);
         ui.missedText = Text("", 20, Theme.Warning);
+        ui.neglectedText = Text("", 20, Theme.Warning);
         ui.totalText = Text("", 30, weight: FontWeight.SemiBold);
         ui.collectButton = Button(ButtonStyle.Accent, 96, Icon("coins", 36), ui.totalText).Named("CollectIncome");
         ui.doubleButton = VideoLayout.VideoButton(RewardedPointId.OfflineDouble);
         ui.rows = new(RigRow());
-        var body = Column(16, ui.timeText, ui.missedText, Scrolling(Column(8, ui.rows.Template)).Grow(), ui.doubleButton, ui.collectButton)
+        var body = Column(
+                16,
+                ui.timeText,
+                ui.missedText,
+                ui.neglectedText,
+                Scrolling(Column(8, ui.rows.Template)).Grow(),
+                ui.doubleButton,
+                ui.collectButton
+            )
             .Padded(24);
         return ui.Around(Window("coins", "offline_income_title", body, Width, Height).StartingAt(ui.collectButton));
     }

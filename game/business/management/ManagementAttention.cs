@@ -17,15 +17,20 @@ public static class ManagementAttention
         WarehouseFull = 8,
         GasNoOperator = 9,
         GasNoFuel = 10,
+        WorksFull = 11,
     }
 
+    /// <param name="Rig">None where several have the same problem.</param>
+    /// <param name="Works">A refinery, factory or machine.</param>
     public readonly record struct Item(
         Kind Kind,
         OilRigController? Rig = null,
         StaffData? Staff = null,
         string? VehicleId = null,
         int Count = 0,
-        int Cost = 0
+        int Cost = 0,
+        int Rigs = 0,
+        Component? Works = null
     )
     {
         public bool IsCritical => Kind is Kind.RigBroken or Kind.RigNoFuel or Kind.SalaryDebt;
@@ -43,7 +48,12 @@ public static class ManagementAttention
         if (ResourceWarehouse.Instance is { Capacity: > 0, IsFull: true })
             buffer.Add(new(Kind.WarehouseFull));
         if (GasStationBusinessManager.Instance is { IsOwned: true, IsSelling: false } station)
-            buffer.Add(new(station.OperatorHired ? Kind.GasNoFuel : Kind.GasNoOperator));
+            buffer.Add(
+                station.OperatorHired
+                    ? new(Kind.GasNoFuel, Count: StoresOfGasoline(), Cost: station.OperatorSalaryPerDay)
+                    : new(Kind.GasNoOperator)
+            );
+        CollectWorks(buffer);
         SortByKind(buffer);
         return buffer.Count;
     }
@@ -60,6 +70,7 @@ public static class ManagementAttention
     {
         var rig = item.Rig.Live is null ? "" : RigNames.Display(RigRemoteActions.RigId(item.Rig));
         var staff = item.Staff?.staffName ?? "";
+        var areMany = item.Rigs > 1;
         (title, detail) = item.Kind switch
         {
             Kind.NoLandman => (
@@ -67,11 +78,11 @@ public static class ManagementAttention
                 Loc.GetOr("mgmt_att_no_landman_d", "Вышками можно управлять только на месте")
             ),
             Kind.RigBroken => (
-                Loc.GetOr("mgmt_att_rig_broken", "{0}: сломана", rig),
+                areMany ? Loc.Get("mgmt_att_rigs_broken", item.Rigs) : Loc.GetOr("mgmt_att_rig_broken", "{0}: сломана", rig),
                 Loc.GetOr("mgmt_att_rig_broken_d", "Добыча стоит до ремонта")
             ),
             Kind.RigNoFuel => (
-                Loc.GetOr("mgmt_att_rig_no_fuel", "{0}: нет топлива", rig),
+                areMany ? Loc.Get("mgmt_att_rigs_no_fuel", item.Rigs) : Loc.GetOr("mgmt_att_rig_no_fuel", "{0}: нет топлива", rig),
                 Loc.GetOr("mgmt_att_rig_no_fuel_d", "Добыча стоит, пока бак пуст")
             ),
             Kind.SalaryDebt => (
@@ -87,11 +98,11 @@ public static class ManagementAttention
                 Loc.GetOr("mgmt_att_vehicle_broken_d", "Водитель {0} не поедет в рейс на ней", staff)
             ),
             Kind.RigPadFull => (
-                Loc.GetOr("mgmt_att_rig_pad_full", "{0}: площадка полна", rig),
+                areMany ? Loc.Get("mgmt_att_rigs_pad_full", item.Rigs) : Loc.GetOr("mgmt_att_rig_pad_full", "{0}: площадка полна", rig),
                 Loc.GetOr("mgmt_att_rig_pad_full_d", "Бочек: {0} — добыча ждёт рейса", item.Count)
             ),
             Kind.RigStopped => (
-                Loc.GetOr("mgmt_att_rig_stopped", "{0}: остановлена", rig),
+                areMany ? Loc.Get("mgmt_att_rigs_stopped", item.Rigs) : Loc.GetOr("mgmt_att_rig_stopped", "{0}: остановлена", rig),
                 Loc.GetOr("mgmt_att_rig_stopped_d", "Топливо есть — можно запускать")
             ),
             Kind.WarehouseFull => (
@@ -104,8 +115,9 @@ public static class ManagementAttention
             ),
             Kind.GasNoFuel => (
                 Loc.GetOr("mgmt_att_gas_no_fuel", "АЗС: нет топлива"),
-                Loc.GetOr("mgmt_att_gas_no_fuel_d", "Привезите бензин на заправку")
+                Loc.Get(item.Count > 0 ? "mgmt_att_gas_no_fuel_ready" : "mgmt_att_gas_no_fuel_d", $"{item.Cost:N0}")
             ),
+            Kind.WorksFull => (Loc.Get("mgmt_att_works_full", NameOf(item.Works)), Loc.Get("mgmt_att_works_full_d")),
             _ => (item.Kind.ToString(), ""),
         };
     }
@@ -115,17 +127,27 @@ public static class ManagementAttention
     {
         var hash = 17;
         foreach (var item in items)
-        {
-            hash = Mix(hash, (int)item.Kind);
-            hash = Mix(hash, item.Rig?.Node.Id ?? 0);
-            hash = Mix(hash, item.Staff?.GetHashCode() ?? 0);
-            hash = Mix(hash, item.Count);
-            hash = Mix(hash, item.Cost);
-        }
+            hash = Mix(hash, Signature(item));
         return Mix(hash, items.Count);
     }
 
+    public static int Signature(Item item)
+    {
+        var hash = Mix((int)item.Kind, item.Rig?.Node.Id ?? 0);
+        hash = Mix(hash, item.Staff?.GetHashCode() ?? 0);
+        hash = Mix(hash, item.Count);
+        hash = Mix(hash, item.Cost);
+        hash = Mix(hash, item.Rigs);
+        return Mix(hash, item.Works?.Node.Id ?? 0);
+    }
+
     private static int Mix(int hash, int value) => unchecked((hash * 31) + value);
+
+    /// <summary>All that have this problem now.</summary>
+    public static List<OilRigController> RigsWith(Kind problem) =>
+        [.. OilRigController.All.Where(rig => rig.Live is not null && ProblemOf(rig)?.Kind == problem)];
+
+    public static bool HasProblem(OilRigController rig) => ProblemOf(rig) is not null;
 
     private static void CollectRigs(List<Item> buffer)
     {
@@ -134,7 +156,25 @@ public static class ManagementAttention
             buffer.Add(new(Kind.NoLandman));
         for (var i = 0; i < rigs.Count; i++)
             if (rigs[i].Live is { } rig && ProblemOf(rig) is { } problem)
-                buffer.Add(problem);
+                AddToEqual(buffer, problem);
+    }
+
+    /// <summary>Equal problems are one, with one remedy.</summary>
+    private static void AddToEqual(List<Item> buffer, Item problem)
+    {
+        for (var i = 0; i < buffer.Count; i++)
+            if (buffer[i] is var equal && equal.Kind == problem.Kind)
+            {
+                buffer[i] = equal with
+                {
+                    Rig = null,
+                    Rigs = equal.Rigs + 1,
+                    Count = equal.Count + problem.Count,
+                    Cost = equal.Cost + problem.Cost,
+                };
+                return;
+            }
+        buffer.Add(problem with { Rigs = 1 });
     }
 
     private static Item? ProblemOf(OilRigController rig) =>
@@ -167,4 +207,35 @@ public static class ManagementAttention
                 buffer.Add(new(Kind.VehicleBroken, Staff: driver, VehicleId: driver.assignedVehicleId));
         }
     }
+
+    private static void CollectWorks(List<Item> buffer)
+    {
+        var refineries = RefineryController.All;
+        for (var i = 0; i < refineries.Count; i++)
+            if (refineries[i].IsHeldUpByProduct)
+                buffer.Add(new(Kind.WorksFull, Works: refineries[i]));
+        if (MiniFactoryController.Instance is { IsHeldUpByProduct: true } factory)
+            buffer.Add(new(Kind.WorksFull, Works: factory));
+        var machines = WorkstationController.All;
+        for (var i = 0; i < machines.Count; i++)
+            if (machines[i].IsOutputBlocked)
+                buffer.Add(new(Kind.WorksFull, Works: machines[i]));
+    }
+
+    /// <summary>The refineries that have a pack of it.</summary>
+    private static int StoresOfGasoline()
+    {
+        var (stores, refineries) = (0, RefineryController.All);
+        for (var i = 0; i < refineries.Count; i++)
+            stores += refineries[i].HasProductToTake(refineries[i].GetLine(ResourceType.Gasoline)) ? 1 : 0;
+        return stores;
+    }
+
+    private static string NameOf(Component? works) =>
+        works switch
+        {
+            MiniFactoryController factory => Loc.Get(factory.titleKey),
+            WorkstationController machine => machine.Title,
+            _ => Loc.Get("phone_app_refinery"),
+        };
 }

@@ -19,7 +19,7 @@ public sealed partial class ManagementOverviewUI : Widget
     private Action<StaffData>? _assignVehicle;
     private Action? _hireLandman,
         _openGasStation;
-    private Shown<(int, bool, bool)> _shownSignature;
+    private Shown<(int, RigRemedies)> _shownSignature;
     private RefreshTimer _refreshTimer;
 
     protected override void Frame()
@@ -51,42 +51,32 @@ public sealed partial class ManagementOverviewUI : Widget
     private void RefreshAttention()
     {
         Collect(_items);
-        var (hasLandman, driverReady) = (RigRemoteActions.HasLandman, StaffManager.Instance?.CountDriversReadyForDelivery() > 0);
-        if (_shownSignature.Changes((Signature(_items), hasLandman, driverReady)))
-            ShowItems(hasLandman, driverReady);
+        var remedies = RigRemedies.For(_items);
+        if (_shownSignature.Changes((Signature(_items), remedies)))
+            ShowItems(remedies);
     }
 
-    private void ShowItems(bool hasLandman, bool driverReady)
+    private void ShowItems(RigRemedies remedies)
     {
         attentionHeaderText.Text =
             _items.Count == 0
                 ? Loc.GetOr("mgmt_ov_attention", "Требует внимания")
                 : Loc.GetOr("mgmt_ov_attention_count", "Требует внимания · {0}", _items.Count);
         emptyRoot.IsActive = _items.Count == 0;
-        rows.Show(_items, (row, item) => BindRow(row, item, hasLandman, driverReady));
+        rows.Show(_items, (row, item) => BindRow(row, item, remedies));
     }
 
-    private void BindRow(ManagementAttentionRowUI row, Item item, bool hasLandman, bool driverReady)
+    private void BindRow(ManagementAttentionRowUI row, Item item, RigRemedies remedies)
     {
         Describe(item, out var title, out var detail);
-        var (label, action) = RemedyOf(item, hasLandman, driverReady);
+        var (label, action) = remedies.Of(item) is var (act, run) ? (act, run + RefreshAll) : WayTo(item);
         row.Setup(item.IsCritical ? criticalColor : warningColor, title, detail, label, action);
     }
 
-    private (string Label, Action? Action) RemedyOf(Item item, bool hasLandman, bool driverReady) =>
+    private (string Label, Action? Action) WayTo(Item item) =>
         item.Kind switch
         {
             Kind.NoLandman => (Loc.GetOr("mgmt_hire_landman", "Нанять лендмена"), _hireLandman),
-            Kind.RigBroken when hasLandman => (
-                Loc.GetOr("mgmt_att_act_repair", "Починить · ${0}", $"{item.Cost:N0}"),
-                AtRig(item, RigRemoteActions.Repair)
-            ),
-            Kind.RigNoFuel when hasLandman => (
-                Loc.GetOr("mgmt_att_act_refuel", "Заправить · ${0}", $"{item.Cost:N0}"),
-                AtRig(item, static rig => RigRemoteActions.RefuelToFull(rig, RigRemoteActions.FuelPricePerLiter))
-            ),
-            Kind.RigPadFull when hasLandman && driverReady => (RigRemoteActions.SendLabel, AtRig(item, RigRemoteActions.SendToWarehouse)),
-            Kind.RigStopped when hasLandman => (Loc.GetOr("mgmt_rig_start", "Запустить"), AtRig(item, RigRemoteActions.Start)),
             Kind.RigBroken or Kind.RigNoFuel or Kind.RigPadFull or Kind.RigStopped => (
                 Loc.GetOr("mgmt_att_act_rigs", "К вышкам"),
                 GoTo(Tab.Rigs)
@@ -98,15 +88,14 @@ public sealed partial class ManagementOverviewUI : Widget
             ),
             Kind.VehicleBroken => (Loc.GetOr("mgmt_att_act_vehicles", "К транспорту"), GoTo(Tab.Vehicles)),
             Kind.GasNoOperator or Kind.GasNoFuel => (Loc.GetOr("mgmt_att_act_gas", "Открыть АЗС"), _openGasStation),
+            Kind.WorksFull when item.Works is { } works => (
+                Loc.GetOr("mgmt_show_on_map", "Показать на карте"),
+                () => ManagementFeedback.LeadTo(works.Node)
+            ),
             _ => ("", null),
         };
 
-    private Action AtRig(Item item, Func<OilRigController?, bool> act) =>
-        () =>
-        {
-            act(item.Rig);
-            Refresh(force: true);
-        };
+    private void RefreshAll() => Refresh(force: true);
 
     private Action? GoTo(Tab tab) => _switchTab is { } switchTab ? () => switchTab(tab) : null;
 }

@@ -15,7 +15,7 @@ public sealed partial class ManagementRigBulkActionsUI
         var text = ServiceAll(result);
         try
         {
-            SaveIfAny(result.rigs);
+            RigBulkActions.SaveIfAny(result.rigs);
             ManagementFeedback.Toast(text);
             if (!IsDestroyed)
                 ForceRefresh();

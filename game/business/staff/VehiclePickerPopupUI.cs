@@ -6,6 +6,7 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
     public ScrollView listContainer = null!;
     public RowList<VehiclePickerRowUI> rows = null!;
     public Node emptyRoot = null!;
+    public Label emptyText = null!;
     public Button dealerButton = null!;
 
     public Label titleText => window.title;
@@ -51,8 +52,17 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
     private void RebuildRows()
     {
         var vehicles = GarageManager.Instance?.GetAllVehicles().FindAll(CanTake) ?? [];
-        rows.Show(vehicles, (row, vehicle) => row.Setup(vehicle, VehicleIdentity.IdOf(vehicle)!, OnVehicleSelected));
+        // What the player drove last is seldom meant.
+        rows.Show(
+            vehicles.OrderBy(StaffManager.IsPlayerVehicle),
+            (row, vehicle) => row.Setup(vehicle, VehicleIdentity.IdOf(vehicle)!, OnVehicleSelected)
+        );
         (listContainer.Node.IsActive, emptyRoot.IsActive) = (rows.Count > 0, rows.Count == 0);
+        emptyText.Text = Loc.Get(
+            StaffManager.Instance?.IsKeptByPlayer(GarageManager.Instance?.ActiveVehicle) == true
+                ? "mgmt_vehicle_pick_kept"
+                : "mgmt_vehicle_pick_empty"
+        );
         dealerButton.Show(_onDealerRequested is not null);
     }
 

@@ -93,9 +93,14 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
             if (rig.IsPlayerOwned)
                 reports.Add(rig.CalculateOfflineIncome(counted, prices.GetCurrentPricePerUnit()));
         var earned = reports.Sum(static r => (long)r.income);
+        var isShort = seconds < 60 * GameBalanceConfig.Instance.offlineReportMinMinutes;
         if (earned <= 0)
+        {
+            if (!isShort && !FtueGates.IsCoreAhead && reports.Count(static rig => rig.WasNeglected) is > 0 and var neglected)
+                HudHintToastUI.Instance?.Show(Loc.Get("offline_income_neglected", neglected));
             return false;
-        if (seconds < 60 * GameBalanceConfig.Instance.offlineReportMinMinutes && !FtueGates.IsCoreAhead)
+        }
+        if (isShort && !FtueGates.IsCoreAhead)
         {
             var money = (int)Math.Min(int.MaxValue, earned);
             Pay(wallet, money);

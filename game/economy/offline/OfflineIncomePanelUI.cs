@@ -5,6 +5,7 @@ public sealed class OfflineIncomePanelUI : WindowPanel
 {
     public Label timeText = null!;
     public Label missedText = null!;
+    public Label neglectedText = null!;
     public Label totalText = null!;
     public Button collectButton = null!;
     public RewardedButtonUI doubleButton = null!;
@@ -27,6 +28,8 @@ public sealed class OfflineIncomePanelUI : WindowPanel
                 ? Loc.Get("offline_income_time", income.ReportedSeconds / 3600, income.ReportedSeconds / 60 % 60)
                 : "";
         missedText.ShowOrHide(income.MissedMoney > 0 ? Loc.Get("offline_income_missed", income.MissedMoney) : null);
+        var neglected = income.Report.Count(static rig => rig.WasNeglected);
+        neglectedText.ShowOrHide(neglected > 0 ? Loc.Get("offline_income_neglected", neglected) : null);
         totalText.Text = Loc.Get("offline_income_total", income.PendingMoney);
         doubleButton.SetLabelOverride(Loc.Get("offline_income_double", 2L * income.PendingMoney));
         rows.Show(income.Report, static (row, rig) => row.Show(rig));

@@ -16,4 +16,7 @@ public sealed class OfflineRigReport
 
     /// <summary>Also tells why a stopped rig had stopped.</summary>
     public RigStatus leftAs;
+
+    /// <summary>It earned nothing for want of fuel or of a repair.</summary>
+    public bool WasNeglected => status != RigOfflineStatus.Ok && leftAs is (RigStatus.Broken or RigStatus.NoFuel);
 }

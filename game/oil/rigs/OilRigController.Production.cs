@@ -16,6 +16,9 @@ public sealed partial class OilRigController
     private float FuelForCycle =>
         fuelPerCycle * CharacterBonusManager.GetMult(CharacterBonusType.RigFuelConsumption) * (FuelIsDiesel ? dieselFuelMultiplier : 1);
 
+    /// <summary>It ran until the fuel was gone, and nobody has stopped it since.</summary>
+    private bool _ranDry;
+
     /// <summary>The first start teaches something, and then each after a barrel: the switch alone does not.</summary>
     private bool _startEarnsExp = true;
     private SoundSource? _drillLoopAudio;
@@ -66,7 +69,7 @@ public sealed partial class OilRigController
             return true;
         if (currentCondition <= 0 || !HasFuelForCycle)
             return false;
-        (IsRunning, _isLowFuelWarned) = (true, false);
+        (IsRunning, _isLowFuelWarned, _ranDry) = (true, false, false);
         PlaySound("rig_start");
         PlayDrillLoop();
         if (_startEarnsExp)
@@ -79,7 +82,7 @@ public sealed partial class OilRigController
     /// <summary>What was done of the next barrel is lost.</summary>
     public void StopProduction()
     {
-        _productionTimer = 0;
+        (_productionTimer, _ranDry) = (0, false);
         if (!IsRunning)
             return;
         IsRunning = false;
@@ -103,8 +106,14 @@ public sealed partial class OilRigController
     {
         if (CurrentFuel >= FuelForCycle || _barrelsAround > 0 || TryDispatcherRefuel(FuelForCycle))
             return false;
-        StopProduction();
+        StopDry();
         return true;
+    }
+
+    private void StopDry()
+    {
+        StopProduction();
+        _ranDry = true;
     }
 
     private bool StopsBroken()
@@ -120,7 +129,7 @@ public sealed partial class OilRigController
     {
         if (fuelPerCycle > 0 && !BurnFuel())
         {
-            StopProduction();
+            StopDry();
             return;
         }
         if (conditionLossPerCycle > 0)

@@ -49,6 +49,7 @@ public sealed partial class OilRigController
 
     public bool TryRepairRemote() => HasLandman && TryRepair();
 
+    /// <summary>A rig that had only run dry goes on by itself.</summary>
     public bool TryBuyFuelRemote(float liters, int pricePerLiter)
     {
         if (!HasLandman || Wallet is not { } wallet)
@@ -61,6 +62,8 @@ public sealed partial class OilRigController
             return false;
         AddFuel(litres);
         OnFuelBoughtRemote.Raise(this, litres, cost);
+        if (_ranDry)
+            TryStartProduction();
         return true;
     }
 }

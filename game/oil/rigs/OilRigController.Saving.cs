@@ -21,6 +21,7 @@ public sealed partial class OilRigController
         CurrentFuel = Sound(data.currentFuel, maxFuel);
         currentCondition = Sound(data.currentCondition, maxCondition);
         Resume(data.isRunning && CurrentFuel > 0 && currentCondition > 0);
+        _ranDry = data.ranDry || (data.isRunning && CurrentFuel <= 0);
         PutBarrelsBack(data.spawnedBarrelsCount);
     }
 
@@ -34,6 +35,7 @@ public sealed partial class OilRigController
             currentFuel = CurrentFuel,
             currentCondition = currentCondition,
             isRunning = IsRunning,
+            ranDry = _ranDry,
             spawnedBarrelsCount = _barrelsAround,
             fuelIsDiesel = FuelIsDiesel,
             rigTier = RigTier,

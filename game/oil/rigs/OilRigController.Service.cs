@@ -70,6 +70,8 @@ public sealed partial class OilRigController
         PlaySound("rig_repair");
         if (repaired)
             OnRepaired.Raise(this);
+        if (_ranDry)
+            TryStartProduction();
         return true;
     }
 

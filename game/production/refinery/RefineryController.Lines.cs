@@ -36,6 +36,22 @@ public sealed partial class RefineryController
     public bool IsRunning => RunningLineCount > 0;
     public bool HasOpenLine => _lines.Exists(line => line.valveOpen && IsLineUnlocked(line));
 
+    /// <summary>Nothing runs, and a line would if its product were collected.</summary>
+    public bool IsHeldUpByProduct
+    {
+        get
+        {
+            var isFull = false;
+            foreach (var line in _lines)
+            {
+                if (IsLineRunning(line))
+                    return false;
+                isFull |= GetLineState(line) == LineState.Full;
+            }
+            return isFull;
+        }
+    }
+
     /// <summary>The least that would start one of the lines that wait for crude; 0 when none does.</summary>
     public int CrudeNeededToStart =>
         _lines.Where(line => GetLineState(line) == LineState.NoCrude).Min(static line => (int?)line.recipe.inputAmount) ?? 0;

@@ -98,6 +98,52 @@ public sealed class ManagementTests : IDisposable
         static int OnPads() => OilRigController.All.Sum(static rig => rig.BarrelsAround);
     }
 
+    [Fact]
+    public void The_only_driver_goes_to_the_rig_that_stands_and_not_to_the_fuller_pad()
+    {
+        OpenRigs(2);
+        HireReadyDriver("driver_01");
+        var (standing, working) = (OilRigController.All[0], OilRigController.All[1]);
+        working.maxBarrelsAround += 2;
+        FillPads(_stage, standing, working);
+        working.maxBarrelsAround += 2;
+        Assert.True(standing.TryStartProduction() && working.TryStartProduction());
+
+        Tap("SendAll");
+        Assert.Equal((0, true), (standing.BarrelsAround, working.BarrelsAround > 0));
+    }
+
+    [Fact]
+    public void Rigs_that_ran_dry_are_refuelled_by_one_press_for_the_price_on_it_and_go_on_also_after_a_restart()
+    {
+        OpenRigs(4);
+        var rigs = OilRigController.All;
+        foreach (var rig in rigs)
+        {
+            rig.AddFuel(5);
+            Assert.True(rig.TryStartProduction());
+        }
+        rigs[3].StopProduction();
+        foreach (var rig in rigs)
+            rig.DrainFuel();
+        _stage.Run(0.2);
+        Assert.DoesNotContain(rigs, static rig => rig.IsRunning);
+        _stage.Restart();
+
+        Management.Open();
+        _stage.Run(1.2);
+        var row = Management.overview.rows.First();
+        var price = OilRigController.All.Sum(static rig => RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter));
+        Assert.Equal(
+            (Loc.Get("mgmt_att_rigs_no_fuel", 4), Loc.Get("mgmt_att_act_refuel", $"{price:N0}"), "4"),
+            (row.titleText.Text, row.actionText.Text, Management.badgeTexts[1].Text)
+        );
+        var money = Wallet.Money;
+        Click(row.actionButton);
+        Assert.Equal(money - price, Wallet.Money);
+        Assert.Equal([true, true, true, false], OilRigController.All.Select(static rig => rig.IsRunning));
+    }
+
     [Theory]
     [InlineData(0, "mgmt_bulk_refuel_partial", 0)]
     [InlineData(0.25, "mgmt_bulk_refuel_partial", 1)]

@@ -99,6 +99,29 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void A_refinery_without_room_for_its_product_is_told_of_with_the_way_there()
+    {
+        ManagementSetup.FoundCompany(_stage);
+        var line = BusyDay.StartRefining();
+        var refinery = RefineryController.All[0];
+        line.stored = refinery.ProductCapacity;
+        _stage.RunUntil(() => refinery.IsHeldUpByProduct, within: 600);
+        GasStationBusinessManager.Instance!.LoadFromSave(new() { owned = true, operatorHired = true });
+        _stage.PressAll(Key.Tab);
+        _stage.Run(1.1);
+        Assert.Equal(Loc.Get("phone_hub_st_goods_waiting"), Phone.refineryApp.Get<PhoneAppStatusUI>()!.statusText.Text);
+        Assert.Contains(
+            Loc.Get("mgmt_att_gas_no_fuel_ready", $"{GasStationBusinessManager.Instance.OperatorSalaryPerDay:N0}"),
+            Feed.rows.Select(static row => row.detailText.Text)
+        );
+
+        var row = Feed.rows.First(static row => row.titleText.Text == Loc.Get("mgmt_att_works_full", Loc.Get("phone_app_refinery")));
+        _stage.SelectByGamepad(row.actionButton);
+        _stage.Press(Key.GamepadSouth);
+        Assert.Equal((false, refinery.Node), (Phone.IsOpen, MinimapUI.Instance!.GetDynamicMarkerTarget()));
+    }
+
+    [Fact]
     public void The_port_shows_in_feed_status_and_badge_and_its_timers_count_down_soonest_first()
     {
         PortScenes.Trade.LoadFromSave(PortScenes.BusyDay(hasSecondSlot: true));

@@ -76,7 +76,7 @@ public static class PhoneHubFeed
         {
             hash = Mix(hash, (int)item.Kind, item.Slot, item.Count);
             if (item is { Kind: Kind.Attention, Attention: var about })
-                hash = Mix(hash, (int)about.Kind, about.Rig?.Node.Id ?? 0, about.Staff?.GetHashCode() ?? 0, about.Count, about.Cost);
+                hash = Mix(hash, ManagementAttention.Signature(about));
         }
         return Mix(hash, items.Count);
     }

@@ -34,7 +34,7 @@ public sealed class PhoneHubFeedUI : Widget
         _shownReady;
 
     /// <summary>What the player has to mend a problem from afar.</summary>
-    private readonly record struct Means(bool Office, bool Landman, bool DriverReady);
+    private readonly record struct Means(bool Office, RigRemedies Remedies);
 
     public static void OpenApp(App app)
     {
@@ -67,11 +67,7 @@ public sealed class PhoneHubFeedUI : Widget
             scrollRect.Offset = Vector2.Zero;
         }
         PhoneHubFeed.Collect(_items, _attention, out var problems, out var ready);
-        var means = new Means(
-            PhoneHubFeed.IsOfficeAvailable(),
-            RigRemoteActions.HasLandman,
-            StaffManager.Instance?.CountDriversReadyForDelivery() > 0
-        );
+        var means = new Means(PhoneHubFeed.IsOfficeAvailable(), RigRemedies.For(_attention));
         if (_shownSignature.Changes((PhoneHubFeed.Signature(_items), means)))
             Rebuild(means);
         RefreshPills(problems, ready);
@@ -120,33 +116,21 @@ public sealed class PhoneHubFeedUI : Widget
     {
         ManagementAttention.Describe(problem, out var title, out var detail);
         var inks = problem.IsCritical ? PhoneInks.Critical : PhoneInks.Warning;
-        if (RemedyFor(problem, means) is var (label, remedy))
+        if (means.Office && means.Remedies.Of(problem) is var (label, remedy))
             row.Setup(alertIcon, title, detail, label, remedy + RequestRefresh, null, inks);
+        else if (problem.Works is { } works)
+        {
+            Action lead = () => LeadTo(works);
+            row.Setup(alertIcon, title, detail, Loc.GetOr("mgmt_show_on_map", "Показать на карте"), lead, lead, inks);
+        }
         else
             SetupOpening(row, alertIcon, title, detail, means.Office ? App.Management : null, inks);
     }
 
-    private static (string Label, Action Run)? RemedyFor(ManagementAttention.Item problem, Means means)
+    private static void LeadTo(Component works)
     {
-        if (!means.Office || !means.Landman || problem.Rig is not { } rig)
-            return null;
-        return problem.Kind switch
-        {
-            ManagementAttention.Kind.RigBroken => (
-                Loc.GetOr("mgmt_att_act_repair", "Починить · ${0}", $"{problem.Cost:N0}"),
-                () => RigRemoteActions.Repair(rig)
-            ),
-            ManagementAttention.Kind.RigNoFuel => (
-                Loc.GetOr("mgmt_att_act_refuel", "Заправить · ${0}", $"{problem.Cost:N0}"),
-                () => RigRemoteActions.RefuelToFull(rig, RigRemoteActions.FuelPricePerLiter)
-            ),
-            ManagementAttention.Kind.RigPadFull when means.DriverReady => (
-                RigRemoteActions.SendLabel,
-                () => RigRemoteActions.SendToWarehouse(rig)
-            ),
-            ManagementAttention.Kind.RigStopped => (Loc.GetOr("mgmt_rig_start", "Запустить"), () => RigRemoteActions.Start(rig)),
-            _ => null,
-        };
+        ManagementFeedback.LeadTo(works.Node);
+        PhonePanelUI.Instance?.Close();
     }
 
     private void BindReady(PhoneHubFeedRowUI row, PhoneHubFeed.Item item)
