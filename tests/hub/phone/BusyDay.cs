@@ -43,4 +43,13 @@ internal static class BusyDay
         Assert.True(refinery.TrySetValve(refinery.Lines[0], open: true));
         return refinery.Lines[0];
     }
+
+    /// <summary>Its line is open, and has no room for what it would make.</summary>
+    public static RefineryController FillRefinery()
+    {
+        var refinery = RefineryController.All[0];
+        refinery.Lines[0].stored = refinery.ProductCapacity;
+        StartRefining();
+        return refinery;
+    }
 }

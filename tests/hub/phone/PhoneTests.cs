@@ -102,10 +102,7 @@ public sealed class PhoneTests : IDisposable
     public void A_refinery_without_room_for_its_product_is_told_of_with_the_way_there()
     {
         ManagementSetup.FoundCompany(_stage);
-        var line = BusyDay.StartRefining();
-        var refinery = RefineryController.All[0];
-        line.stored = refinery.ProductCapacity;
-        _stage.RunUntil(() => refinery.IsHeldUpByProduct, within: 600);
+        var refinery = BusyDay.FillRefinery();
         GasStationBusinessManager.Instance!.LoadFromSave(new() { owned = true, operatorHired = true });
         _stage.PressAll(Key.Tab);
         _stage.Run(1.1);
