@@ -6,7 +6,12 @@ internal static class SaleModels
     /// <summary>Half the distances between the posts.</summary>
     public static readonly Vector3 Post = new(4.6f, 0, 5);
 
-    public const float LampHeight = 5.05f;
+    /// <summary>On both sides, between the posts; the pipe is this far the other way.</summary>
+    public static readonly Vector3 Pump = new(Post.X, 0.2f, -2.4f),
+        PumpSize = new(0.7f, 1.5f, 0.9f);
+
+    public const float LampHeight = 5.05f,
+        PipeHeight = 2.6f;
 
     public static readonly Sign Name = new("sign_crude_sale", new(-0.8f, 6.5f, 7.12f), 7.4f, 1.1f);
 
@@ -46,7 +51,7 @@ internal static class SaleModels
     /// <summary>The pipe with a hose that empties tanks.</summary>
     private static void Arm(ModelKit kit)
     {
-        kit.Tube(Palette.Red, 0.07f, 8, new(Post.X, 0.2f, 2.4f), new(Post.X, 2.6f, 2.4f), new(Post.X - 0.9f, 2.9f, 2.4f));
+        kit.Tube(Palette.Red, 0.07f, 8, new(Post.X, 0.2f, 2.4f), new(Post.X, PipeHeight, 2.4f), new(Post.X - 0.9f, 2.9f, 2.4f));
         kit.Tube(
             Palette.Rubber,
             0.06f,
@@ -57,7 +62,7 @@ internal static class SaleModels
             new(Post.X - 0.35f, 1, 2.4f)
         );
         kit.Cylinder(new(Post.X, 1.2f, 2.2f), new(Post.X, 1.2f, 2.3f), 0.16f, Palette.Yellow, 12, 0.02f);
-        kit.Block(new(Post.X, 0.2f, -2.4f), new(0.7f, 1.5f, 0.9f), Palette.Teal, 0.04f);
+        kit.Block(Pump, PumpSize, Palette.Teal, 0.04f);
         kit.Box(new(Post.X - 0.36f, 1.3f, -2.4f), new(0.02f, 0.4f, 0.6f), Palette.Glass, 0);
     }
 

@@ -30,6 +30,9 @@ internal static class SaleTerminal
             Solid(roof, new(side * SaleModels.Post.X, 0.2f, 0), new(1, 0.4f, 12.4f));
             foreach (var z in (ReadOnlySpan<float>)[-SaleModels.Post.Z, 0, SaleModels.Post.Z])
                 Solid(roof, new(side * SaleModels.Post.X, 2.6f, z), new(0.5f, 5.2f, 0.5f));
+            var pump = SaleModels.Pump;
+            Solid(roof, new(side * pump.X, pump.Y + (SaleModels.PumpSize.Y / 2), pump.Z), SaleModels.PumpSize);
+            Solid(roof, new(side * pump.X, SaleModels.PipeHeight / 2, -pump.Z), new(0.2f, SaleModels.PipeHeight, 0.2f));
             new Node("Lamp", roof) { LocalPosition = new(side * 2, SaleModels.LampHeight, 0) }.Add<LampSource>(static lamp =>
                 lamp.Light = LampLight.Street with { Height = SaleModels.LampHeight, Radius = 11 }
             );

@@ -17,14 +17,18 @@ public sealed class TradingView : Component
         WheelbasesAway = 2.8f,
         BarrelMiddle = 0.5f,
         TankMiddle = 1.8f,
+        AboveAxle = 0.15f,
         Clearance = 0.3f,
         HalfLoadAndPlayer = 1.2f;
 
     /// <summary>Rather somewhat nearer than with the player before the load.</summary>
     private const float WorthBehindPlayer = 0.7f;
 
-    /// <summary>Degrees by which the camera may step aside for a post or the player, the least first.</summary>
-    private static readonly float[] Asides = [0, 10, -10, 20, -20, 30, -30, 40, -40];
+    /// <summary>Degrees aside at which a free view would be worth nothing.</summary>
+    private const float WorthlessAside = 300;
+
+    /// <summary>Degrees by which the camera may step aside for what hides the vehicle.</summary>
+    private static readonly float[] Asides = [.. Enumerable.Range(-12, 25).Select(static step => step * 10f)];
 
     /// <summary>What is to be seen behind the vehicle.</summary>
     public Vector3 Backdrop;
@@ -35,10 +39,7 @@ public sealed class TradingView : Component
         var wheelbase = vehicle.GetInChildren<Veltra_WheelCollider>()?.wheelbase ?? 0;
         var wanted = MathF.Max(Nearest, WheelbasesAway * wheelbase);
         var (nose, best) = (Maths.HeadingOf(vehicle.Forward), SideFor(vehicle, load));
-        var side = Asides
-            .Select(aside => best + aside)
-            .Where(side => side == best || MathF.Abs(Maths.DeltaAngle(nose, side)) >= BehindCab)
-            .MaxBy(Worth);
+        var side = best + Asides.Where(aside => aside == 0 || MathF.Abs(Maths.DeltaAngle(nose, best + aside)) >= BehindCab).MaxBy(Worth);
         Node.SetPlace(load + OffsetAt(side), Maths.FromAngles(Pitch, side + 180 + LoadLeft, 0));
 
         Vector3 OffsetAt(float side)
@@ -47,10 +48,13 @@ public sealed class TradingView : Component
             return way * FreeDistance(vehicle, load, way, wanted);
         }
 
-        float Worth(float side)
+        float Worth(float aside)
         {
-            var offset = OffsetAt(side);
-            return offset.Length() * (IsPlayerBefore(load, offset) ? WorthBehindPlayer : 1);
+            var offset = OffsetAt(best + aside);
+            return offset.Length()
+                * (1 - (MathF.Abs(aside) / WorthlessAside))
+                * SeenShare(vehicle, load, load + offset)
+                * (IsPlayerBefore(load, offset) ? WorthBehindPlayer : 1);
         }
     }
 
@@ -61,6 +65,21 @@ public sealed class TradingView : Component
         var (toPlayer, way) = ((player.Node.Position - load) with { Y = 0 }, Vector3.Normalize(toCamera with { Y = 0 }));
         var along = Vector3.Dot(toPlayer, way);
         return along > 0 && along < toCamera.Length() && (toPlayer - (along * way)).Length() < HalfLoadAndPlayer;
+    }
+
+    /// <summary>How much of load and wheels nothing else stands before.</summary>
+    private static float SeenShare(Node vehicle, Vector3 load, Vector3 camera)
+    {
+        var wheels = vehicle
+            .GetAllInChildren<Veltra_WheelCollider>()
+            .Select(static wheel => wheel.Node.Position + new Vector3(0, AboveAxle, 0));
+        return wheels.Append(load).Average(part => IsSeen(part) ? 1f : 0);
+
+        bool IsSeen(Vector3 part)
+        {
+            var (way, distance) = (Vector3.Normalize(camera - part), Vector3.Distance(camera, part));
+            return FreeDistance(vehicle, part, way, distance) == distance;
+        }
     }
 
     private static Vector3 MiddleOfLoad(Node vehicle) =>

@@ -124,6 +124,24 @@ public sealed class SaleTerminalTests : IDisposable
         Assert.True(card.Max.Y <= task.Min.Y && card.Min.Y >= 0, $"{card} and {task}");
     }
 
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void Neither_pumps_nor_posts_stand_before_a_truck_under_the_roof(float ahead)
+    {
+        Put(_truck, ahead);
+        _stage.Run(0.5);
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        var (camera, things) = (Scenes.FindNamed("TradingCamera")!.Position, Physics.AllLayers & ~(1 << Layers.Named("Player")));
+        foreach (var wheel in _truck.GetAllInChildren<Veltra_WheelCollider>())
+        {
+            Assert.True(Physics.Raycast(camera, wheel.Node.Position - camera, out var hit, layers: things));
+            Assert.True(hit.Collider.Node.IsBelow(_truck) || hit.Distance > Vector3.Distance(camera, wheel.Node.Position) - 0.5f);
+        }
+    }
+
     [Fact]
     public void Who_closes_the_panel_keeps_the_oil()
     {
