@@ -13,7 +13,7 @@ public sealed class Collision
     /// <summary>The object that was hit: that of its body, or the collider's own.</summary>
     public Node OtherNode => Other.Body?.Node ?? Other.Node;
 
-    /// <summary>Velocity of the other one as seen from here: at the first touch from before the impact, later as it is.</summary>
+    /// <summary>Velocity of the other one as seen from here, before this step's impact changed it.</summary>
     public Vector3 RelativeVelocity { get; internal set; }
 
     /// <summary>All that was passed on in this step, in newton seconds, as a push on this side.</summary>

@@ -15,6 +15,7 @@ internal sealed class Touch
     /// <summary>What B got from A.</summary>
     public Vector3 Impulse { get; private set; }
     private Vector3 RelativeVelocity { get; set; }
+    private Vector3 NextRelativeVelocity { get; set; }
 
     public bool IsOver => _keys.Count == 0 || !A.CanBeFound || !B.CanBeFound;
     public bool IsAwake => A.AttachedBody is { IsAsleep: false } || B.AttachedBody is { IsAsleep: false };
@@ -64,8 +65,7 @@ internal sealed class Touch
                 _keys.RemoveAt(k);
                 continue;
             }
-            if (HasBegun)
-                RelativeVelocity = (Vector3)arbiter.Body2.Velocity - arbiter.Body1.Velocity;
+            NextRelativeVelocity = (Vector3)arbiter.Body2.Velocity - arbiter.Body1.Velocity;
             ref var data = ref arbiter.Handle.Data;
             for (var i = 0; i < 4; i++)
             {
@@ -87,7 +87,11 @@ internal sealed class Touch
             report.Points.Add(point with { Normal = point.Normal * side });
     }
 
-    public void EndStep() => Impulse = Vector3.Zero;
+    public void EndStep()
+    {
+        Impulse = Vector3.Zero;
+        RelativeVelocity = NextRelativeVelocity;
+    }
 
     private static bool IsUsed(in ContactData data, int index) => (data.UsageMask & (ContactData.MaskContact0 << index)) != 0;
 

@@ -28,7 +28,7 @@ internal static class WorldBanners
         new(WorldStatKind.WoodProduced, "wood", "slot_sawmill", 20, 16),
         new(WorldStatKind.StoneProduced, "cube", "slot_crusher", 20, 16),
         new(WorldStatKind.MetalProduced, "metal", "slot_smelter", 20, 16),
-        new(WorldStatKind.PortTrips, "port", "export_pier", 20, 9),
+        new(WorldStatKind.PortTrips, "port", "export_pier", 20, 2),
         new(WorldStatKind.CasinoChipsWon, "chip", "casino", 15, 20),
     ];
 

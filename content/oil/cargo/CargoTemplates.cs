@@ -75,10 +75,11 @@ public static class CargoTemplates
         return thing;
     }
 
+    /// <summary>Solid also while it stands fast: in a hollow one a bumper gets caught.</summary>
     private static void AddDrum(Node barrel)
     {
         barrel.Get<Body>()!.CentreOfMass = BarrelBalance;
-        barrel.Add<MeshCollider>(static c => (c.Mesh, c.Surface) = (BarrelShape.Mesh, Steel));
+        barrel.Add<MeshCollider>(static c => (c.Mesh, c.IsConvex, c.Surface) = (BarrelShape.Mesh, true, Steel));
     }
 
     private static void AddBox(Node thing, Vector3 size) =>

@@ -138,6 +138,28 @@ public sealed class RefineryYardTests : IDisposable
         Assert.Equal((24, false), (Plant.CrudeUnits, trailer.HasAnyCargo));
     }
 
+    /// <summary>It leans on the barrels, or stands where they are laid out.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(3)]
+    public void A_truck_at_a_full_pad_backs_off_hardly_worn(float ahead)
+    {
+        var (garage, pad) = (GarageManager.Instance!, Spot("refinery_loading", "Line_Gasoline", "Pad"));
+        var tanker = garage.SpawnIAPVehicleToGarage(garage.GetVehicleData("truck_tank_small")!)!;
+        _stage.Run(0.5);
+        tanker.Get<CarEnterExit>()!.EnterCar();
+        tanker.SetPlace(pad.ToWorld(new(0.3f, 0.2f, ahead)), pad.Rotation * Maths.Yaw(180));
+        _stage.Run(1.5);
+        Line.stored = 40;
+        _stage.Run(4);
+        _stage.Hold(Key.W, 4);
+        var stood = tanker.Position;
+        _stage.Hold(Key.S, 5);
+        Assert.InRange(Vector3.Distance(stood, tanker.Position), 6, 30);
+        Assert.InRange(VehicleConditionManager.Instance!.GetCondition(VehicleIdentity.IdOf(tanker)), 0.96f, 1);
+        Assert.Equal(40, Line.stored + Line.PadPackCount);
+    }
+
     [Fact]
     public void A_new_game_can_open_the_gasoline_line_and_research_opens_the_others()
     {

@@ -56,6 +56,21 @@ public sealed class CrashTests
     }
 
     [Fact]
+    public void What_is_pressed_from_both_ends_isnt_worn_by_it()
+    {
+        using var stage = Stage.NewGame();
+        stage.GetIn(Pickup);
+        foreach (var side in (float[])[-1, 1])
+        {
+            var wall = Scenes.Active.Add("wall");
+            wall.SetPlace(Pickup.ToWorld(new(0, 1, side * 2.9f)), Pickup.Rotation);
+            wall.Add<BoxCollider>(static b => b.Size = new(6, 4, 1));
+        }
+        stage.Hold(Key.W, 5);
+        Assert.InRange(VehicleConditionManager.Instance!.GetCondition(VehicleIdentity.IdOf(Pickup)), 0.98f, 1);
+    }
+
+    [Fact]
     public void Dents_point_inward_merge_when_near_and_the_seventeenth_replaces_the_shallowest()
     {
         using var stage = Stage.NewGame();

@@ -3,6 +3,8 @@ namespace Quarnby;
 /// <summary>Lays the product of a line out in packs, one after the other, where the player picks them up.</summary>
 public sealed class RefineryOutputPad : Component
 {
+    private const float Clearance = 0.8f;
+
     public RefineryController? refinery;
     public ResourceType product = ResourceType.Gasoline;
     public int rows = 4,
@@ -78,8 +80,9 @@ public sealed class RefineryOutputPad : Component
     public int RestoreFromSave(int count)
     {
         ClearAll();
-        for (var slot = 0; slot < Math.Min(count, SlotCount); slot++)
-            SpawnAt(slot);
+        for (var i = 0; i < count; i++)
+            if (FindRoom() is >= 0 and var slot)
+                SpawnAt(slot);
         return PackCount;
     }
 
@@ -117,7 +120,7 @@ public sealed class RefineryOutputPad : Component
     private void Poll(RefineryController plant, RefineryLine line)
     {
         var hasChanged = ForgetTakenPacks();
-        if (Array.IndexOf(_packs, null) is >= 0 and var slot && plant.TryTakeUnitsForPad(line, out var units))
+        if (FindRoom() is >= 0 and var slot && plant.TryTakeUnitsForPad(line, out var units))
         {
             if (SpawnAt(slot) is { } pack)
             {
@@ -139,6 +142,18 @@ public sealed class RefineryOutputPad : Component
                 (_packs[slot], hasForgotten) = (null, true);
         return hasForgotten;
     }
+
+    /// <summary>The first empty slot, or −1. None on which a vehicle stands: between barrels it couldn't drive off.</summary>
+    private int FindRoom()
+    {
+        for (var slot = 0; slot < SlotCount; slot++)
+            if (_packs[slot] is null && !IsUnderVehicle(_localSlots[slot]))
+                return slot;
+        return -1;
+    }
+
+    private bool IsUnderVehicle(Vector3 slot) =>
+        Physics.TouchesSphere(Node.ToWorld(slot) + new Vector3(0, Clearance, 0), Clearance, Layers.Mask("Veltra_Vehicle"));
 
     private CargoPack? SpawnAt(int slot)
     {

@@ -61,8 +61,15 @@ public sealed partial class Veltra_Damage : Veltra_Component
     public bool deformed { get; private set; }
     public bool repaired { get; private set; } = true;
 
-    /// <summary>How hard a hit is, from 0 to <see cref="HardestHit"/>: 1 stops a small car from 20 km/h.</summary>
-    public static float ScaledImpulse(Collision collision) => MathF.Min(collision.Impulse.Length() / NewtonSecondsPerHit, HardestHit);
+    /// <summary>
+    /// How hard a hit is, from 0 to <see cref="HardestHit"/>: 1 stops a small car from 20 km/h. What only leans on something can
+    /// press with any force, but has no speed to lose.
+    /// </summary>
+    public static float ScaledImpulse(Collision collision)
+    {
+        var momentum = collision.RelativeVelocity.Length() * (collision.Own.Body?.Mass ?? 0);
+        return MathF.Min(MathF.Min(collision.Impulse.Length(), momentum) / NewtonSecondsPerHit, HardestHit);
+    }
 
     protected override void Started() => Initialize();
 
