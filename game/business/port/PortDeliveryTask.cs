@@ -63,7 +63,7 @@ public static partial class PortDeliveryTask
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
         public readonly bool IsCityOrder => required > 0 && !IsExport;
         public readonly bool IsWorthDoing => stage != Stage.None && !isUnpaid && !OnlyTakesTime;
-        private readonly bool OnlyTakesTime =>
+        public readonly bool OnlyTakesTime =>
             stage is Stage.WaitingDelivery or Stage.BeingMade || orderState == PortTradeManager.ImportOrderState.NoSlot;
 
         public readonly bool SameAs(in State other) => this with { etaTotalSeconds = other.etaTotalSeconds } == other;

@@ -35,12 +35,6 @@ public sealed partial class MissionHudWidget : Widget
     private HudTaskKind _shownKind = HudTaskKind.Mission;
     private PortDeliveryTask.State _portState;
     private float _pollTimer;
-    private Shown<long> _shownWorth;
-
-    /// <summary>Nothing is left in the journal.</summary>
-    private bool IsBeyondMissions => _shownKind == HudTaskKind.Mission && _current is null && !IsInvitePending;
-    private bool IsOnLeague => IsBeyondMissions && LeaderboardManager.Instance?.GetNextLeague() is not null;
-    private bool IsOnOffers => IsBeyondMissions && !IsOnLeague && ContractManager.Instance is { HasOfferToTake: true };
 
     protected override void Prepare()
     {
@@ -102,8 +96,7 @@ public sealed partial class MissionHudWidget : Widget
                 HudTaskKind.Port => port.SameAs(_portState),
                 _ => _current == MissionManager.Instance?.NextMission
                     && _step == PlaceOf(CurrentStepOf(_current))
-                    && !(IsOnLeague && _shownWorth.Changes(LeaderboardManager.Instance!.PlayerNetWorth))
-                    && emptyState.IsActive == (IsBeyondMissions && !IsOnLeague && !IsOnOffers),
+                    && !(_current is null && HasBeyondChanged()),
             };
         if (isSame)
             return;
@@ -135,34 +128,15 @@ public sealed partial class MissionHudWidget : Widget
             return;
         else if (mission is not null)
             ShowMission(mission);
-        else if (LeaderboardManager.Instance is { } ranking && ranking.GetNextLeague() is { } league)
-            ShowLeague(ranking, league);
-        else if (IsOnOffers)
-            ShowOffers();
         else
-            ShowEmpty();
+            ShowBeyond();
         NameKey();
-    }
-
-    private void ShowLeague(LeaderboardManager ranking, LeagueInfo league)
-    {
-        PrepareOverride(league.leagueIcon, league.displayName);
-        var goal = Loc.Get("leaderboard_next_league", league.displayName, LeaderboardPanelUI.FormatMoney(league.minNetWorth));
-        ShowLines(goal.Replace('\n', ' '), LeaderboardPanelUI.FormatMoney(ranking.PlayerNetWorth), ranking.GetProgressToNextLeague());
-        _step = NoStep;
-    }
-
-    private void ShowOffers()
-    {
-        PrepareOverride(contractTaskIcon, Loc.Get("contracts_title"));
-        ShowLines(Loc.Get("mission_step_contract_take"), "", 0);
-        _step = NoStep;
     }
 
     /// <summary>The cap is on the key that opens what the card shows. A gamepad gets to all of it through the phone.</summary>
     private void NameKey()
     {
-        var isInJournal = _shownKind == HudTaskKind.Mission && !IsOnLeague && !IsOnOffers;
+        var isInJournal = _shownKind == HudTaskKind.Mission && BeyondShown == Beyond.Nothing;
         var key = isInJournal ? MissionJournalPanelUI.JournalKey : TaskKey;
         if (cardKey.Key == key)
             return;
@@ -228,9 +202,9 @@ public sealed partial class MissionHudWidget : Widget
 
     private void OnOpenJournalClicked()
     {
-        if (IsOnOffers && ContractsPanelUI.Instance is { } contracts)
+        if (BeyondShown == Beyond.Offers && ContractsPanelUI.Instance is { } contracts)
             contracts.Open();
-        else if (IsOnLeague && LeaderboardPanelUI.Instance is { } ranking)
+        else if (BeyondShown == Beyond.League && LeaderboardPanelUI.Instance is { } ranking)
             ranking.Open();
         else if (_shownKind != HudTaskKind.Port || !OpenPortTaskContext(_portState))
             MissionJournalPanelUI.Instance?.Open();

@@ -61,10 +61,7 @@ public sealed partial class MissionManager
     {
         get
         {
-            if (
-                TrackedMission is { } tracked
-                && (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission || !MissionSteps.OnlyTakesTime(tracked))
-            )
+            if (TrackedMission is { } tracked && (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission || !MissionSteps.HasToWait(tracked)))
                 return tracked;
             if (_proposed is not { } known || !IsWorthDoing(known))
                 _proposed = TrackedMission is null ? FindWorthDoing() : FindNearestToReward();
@@ -103,7 +100,7 @@ public sealed partial class MissionManager
     private MissionRuntime? FindNearestToReward() =>
         _allMissions.Where(IsWorthDoing).MaxBy(static mission => (mission.Data.isStoryMission, mission.Progress01));
 
-    private static bool IsWorthDoing(MissionRuntime mission) => IsToFollow(mission) && !MissionSteps.OnlyTakesTime(mission);
+    private static bool IsWorthDoing(MissionRuntime mission) => IsToFollow(mission) && !MissionSteps.HasToWait(mission);
 
     private static bool IsToFollow(MissionRuntime mission) => mission is { Status: MissionStatus.Active, IsPassive: false };
 

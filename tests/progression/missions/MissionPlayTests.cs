@@ -196,20 +196,36 @@ public sealed class MissionPlayTests
         stage.Press(Key.U);
         Assert.True(LeaderboardPanelUI.Instance!.IsOpen);
 
-        static void ClaimAll(IEnumerable<MissionRuntime> missions)
-        {
-            foreach (var mission in missions.ToList())
-            {
-                Missions.DebugCompleteMission(mission.Data.missionId);
-                Missions.ClaimWithoutReward(mission);
-            }
-        }
+        stage.Press(Key.Escape);
+        stage.OpenContracts();
+        Wallet.SetMoney(20_000_000);
+        stage.RunUntil(static () => Card.titleText.Text == Loc.Get("contracts_title"), within: 10);
+        stage.Press(Key.U);
+        Assert.True(ContractsPanelUI.Instance!.IsOpen);
+    }
+
+    [Fact]
+    public void A_rig_beyond_the_leagues_limit_is_named_only_once_it_may_be_built()
+    {
+        using var stage = Stage.NewGame();
+        ClaimAll(Missions.AllMissions.Where(static mission => mission.Data.objectiveType != BuildOilRig));
+        var limit = OilRigLimitManager.Instance!;
+        foreach (var site in DrillingSiteController.All.Take(limit.FreeSlots).ToList())
+            site.LoadFromSave(new() { siteId = site.SiteId, state = (int)DrillingSiteState.Built });
+        limit.RefreshRigCount();
+        stage.Run(1);
+        ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
+        Assert.Null(Missions.NextMission);
+
+        Wallet.SetMoney(5_000_000);
+        stage.RunUntil(static () => Missions.NextMission?.Data.objectiveType == BuildOilRig, within: 10);
     }
 
     [Fact]
     public void While_the_scientist_works_the_card_names_what_is_nearest_to_its_reward_unless_the_player_asks_for_his_mission()
     {
         using var stage = Stage.NewGame();
+        stage.OpenContracts();
         SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.ResearchPermit);
         stage.Earn(Lab.Manager.GetEntryCost(Lab.Manager.FindEntryByUnlock(SystemUnlockManager.Joinery)));
         Missions.GetMission("story_contracts_5")!.AddProgress(4);
@@ -349,6 +365,15 @@ public sealed class MissionPlayTests
         Assert.Equal((MissionStatus.Claimed, 0.45f), (Missions.GetMission(FirstTruck)!.Status, Journal.cards[0].canvasGroup.Alpha));
         stage.Click(new(5, 5));
         Assert.False(Journal.IsOpen);
+    }
+
+    private static void ClaimAll(IEnumerable<MissionRuntime> missions)
+    {
+        foreach (var mission in missions.ToList())
+        {
+            Missions.DebugCompleteMission(mission.Data.missionId);
+            Missions.ClaimWithoutReward(mission);
+        }
     }
 
     private static void DoWhatTheJournalOffers(Stage stage) => stage.PressAll(Key.J, Key.Enter, Key.J);
