@@ -8,7 +8,9 @@ public sealed partial class Stage
     /// <summary>Opens the phone and presses what has this text or name: "App garage", "Strip hud_emotes".</summary>
     public void OpenApp(string textOrName, bool byGamepad = false)
     {
-        Press(byGamepad ? Key.GamepadStart : Key.Tab);
+        // Leaving an app leads back to the phone.
+        if (PhonePanelUI.Instance is not { IsOpen: true })
+            Press(byGamepad ? Key.GamepadStart : Key.Tab);
         Run(0.3);
         if (byGamepad)
         {

@@ -113,8 +113,11 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
 
     private void Launch(PhoneApp app)
     {
+        var wasOpen = IsOpen;
         Close();
         app.Open();
+        if (wasOpen)
+            Topmost?.ThenLeadsTo(Open);
     }
 
     private void ShowLockHint(PhoneApp app)

@@ -27,6 +27,9 @@ public sealed class WindowFrame : Widget
     private Tween? _fade;
     private RefreshTimer _unselected;
 
+    /// <summary>Where the selected control is, or was before it went.</summary>
+    private Area? _selectedAt;
+
     public bool IsShown => Node.IsActive;
     public bool IsFading => _fade is { IsDone: false };
     public bool IsClosing { get; private set; }
@@ -45,9 +48,11 @@ public sealed class WindowFrame : Widget
     {
         get
         {
+            var node = (body ?? card).Node;
+            if (_selectedAt is { } place && Interface.FirstControl(node, control => TakesPlace(control, place)) is { } successor)
+                return successor;
             if (start is { IsUsable: true })
                 return start;
-            var node = (body ?? card).Node;
             return Interface.FirstControl(node, control => control != closeButton && !TabBar.Holds(control))
                 ?? Interface.FirstControl(node);
         }
@@ -57,6 +62,8 @@ public sealed class WindowFrame : Widget
     {
         if (LacksSelection && _unselected.IsDue(SelectionDelay))
             Interface.Selected = FirstChoice;
+        else if (Interface.Selected is { } selected && selected.Node.IsBelow(Node))
+            _selectedAt = selected.Node.Rect.ScreenArea;
     }
 
     // A fade that is cut off from above never reports its end.
@@ -70,6 +77,7 @@ public sealed class WindowFrame : Widget
     public void Show(WindowFade fade = default)
     {
         Settle();
+        _selectedAt = null;
         Node.IsActive = true;
         if (fade.In <= 0)
             return;
@@ -88,6 +96,10 @@ public sealed class WindowFrame : Widget
             _fade = group.FadeTo(0, fade.Out).With(fade.Ease).Then(() => Node.IsActive = false);
         }
     }
+
+    /// <summary>A list that was filled anew has another control where the last one was pressed.</summary>
+    private static bool TakesPlace(Control control, Area place) =>
+        control.Node.Rect.ScreenArea is var area && (area.Contains(place.Centre) || place.Contains(area.Centre));
 
     private void Settle()
     {

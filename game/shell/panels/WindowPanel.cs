@@ -11,6 +11,7 @@ public abstract class WindowPanel : Widget
     public WindowFrame window = null!;
 
     private readonly WalkingLock _walking = new();
+    private Action? _wayBack;
 
     /// <summary>Also while it fades out.</summary>
     public virtual bool IsOpen => !IsDestroyed && window.IsShown;
@@ -33,7 +34,7 @@ public abstract class WindowPanel : Widget
     private protected sealed override void Begin()
     {
         window.Hide();
-        Listen(closeButton.Clicked, CloseAsked);
+        Listen(closeButton.Clicked, GoBack);
         Prepare();
     }
 
@@ -52,12 +53,19 @@ public abstract class WindowPanel : Widget
                     modal.RequestClose();
     }
 
+    /// <summary>The window in front, if it is one of these.</summary>
+    public static WindowPanel? Topmost => Modal.Topmost?.Node.GetInParents<WindowPanel>();
+
+    /// <summary>Follows when the player closes the window himself, and nothing else is open; not when it makes way for something.</summary>
+    public void ThenLeadsTo(Action wayBack) => _wayBack = wayBack;
+
     /// <summary>Does no harm to a window that is closed already.</summary>
     public virtual void Close()
     {
         if (OpeningVolume > 0 && IsOpen)
             GameSfx.Play2D("ui_panel_close", OpeningVolume);
         WhileOpen.LeaveAll();
+        _wayBack = null;
         _walking.Release();
         window.Hide(Fade);
     }
@@ -104,4 +112,12 @@ public abstract class WindowPanel : Widget
 
     /// <summary>The player wants out: by the cross, Escape, the gamepad or a click beside the window.</summary>
     protected virtual void CloseAsked() => Close();
+
+    private void GoBack()
+    {
+        var wayBack = _wayBack;
+        CloseAsked();
+        if ((!IsOpen || window.IsClosing) && (Modal.Topmost is null || Modal.Topmost == window.modal))
+            wayBack?.Invoke();
+    }
 }

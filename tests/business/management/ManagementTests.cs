@@ -76,6 +76,23 @@ public sealed class ManagementTests : IDisposable
     }
 
     [Fact]
+    public void After_a_hire_by_gamepad_the_selection_stays_at_the_new_employee()
+    {
+        FoundCompany(_stage);
+        _stage.OpenApp("App management", byGamepad: true);
+        GoTo(Tab.Staff, byGamepad: true);
+        var card = Management.DriverCards[0];
+        _stage.SelectByGamepad(card.HireButton);
+        for (var i = 0; i < 2; i++)
+        {
+            _stage.Press(Key.GamepadSouth);
+            _stage.Run(0.5);
+        }
+        Assert.Single(Staff.Drivers);
+        Assert.True(Interface.Selected!.Node.IsBelow(card.Node));
+    }
+
+    [Fact]
     public void Sending_all_into_a_nearly_full_warehouse_loses_nothing()
     {
         OpenRigs(3);

@@ -24,8 +24,9 @@ public sealed class PhoneTests : IDisposable
             _stage.OpenApp(tile.Node.Name, byGamepad);
             Assert.True(!Phone.IsOpen && Modal.Topmost is not null, tile.Node.Name);
             opened.Add(Modal.Topmost);
-            _stage.Press(Key.Escape);
+            _stage.Press(byGamepad ? Key.GamepadEast : Key.Escape);
             _stage.Run(0.6);
+            Assert.True(Phone.IsOpen && Modal.Topmost == Phone.window.modal, tile.Node.Name);
         }
         Assert.Distinct(opened);
         Assert.InRange(opened.Count, 12, Tiles.Count);

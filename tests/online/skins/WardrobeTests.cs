@@ -139,10 +139,7 @@ public sealed class WardrobeTests : IDisposable
 
     private void Choose(string name)
     {
-        _stage.Press(Key.Tab);
-        _stage.Run(0.3);
-        _stage.Tap("Wardrobe");
-        _stage.Run(0.3);
+        _stage.OpenApp("App wardrobe");
         _stage.Tap(name);
     }
 }
