@@ -105,6 +105,26 @@ public class ViewTests
     }
 
     [Fact]
+    public void Beside_a_truck_it_looks_over_the_shoulder_that_has_room_behind_it_and_then_over_the_usual_one()
+    {
+        using var run = new Run();
+        var player = run.Scene.Add("player");
+        var main = run.Scene.Add("main");
+        main.Add<Camera>();
+        main.Add<CameraBrain>();
+        run.Scene.Add("follow").Add<VirtualCamera>(c => (c.Follow, c.Body) = (player, new FollowBody { Shoulder = new(0.75f, 0, 0) }));
+        var tank = run.Scene.Add("tank").Add<BoxCollider>(static b => b.Size = new(2, 2, 2)).Node;
+        tank.Position = new(1.2f, 0, -2);
+        Run.Frames(3);
+        Assert.InRange(main.Position.X, -0.8f, -0.7f);
+        Assert.Equal(-4, main.Position.Z, 0.01f);
+
+        tank.Position = new(50, 0, 0);
+        Run.Seconds(2);
+        Assert.InRange(main.Position.X, 0.7f, 0.8f);
+    }
+
+    [Fact]
     public void A_copied_renderer_changes_only_its_own_values()
     {
         using var run = new Run();

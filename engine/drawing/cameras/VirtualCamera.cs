@@ -12,6 +12,15 @@ public class VirtualCamera : Component
     private const float TuckSpeed = 5,
         UntuckSpeed = 1.5f;
 
+    /// <summary>
+    /// Shares of the full distance: with less room behind the usual shoulder the other one is taken if it gains that much, until
+    /// the usual one is roomy again.
+    /// </summary>
+    private const float Cramped = 0.6f,
+        Gain = 0.2f,
+        Roomy = 0.9f;
+    private const float ChangeSpeed = 4;
+
     /// <summary>Between the view and a wall at its side: what a cast begins in is no obstacle to it.</summary>
     private const float Gap = 0.02f;
     private static readonly List<VirtualCamera> Active = [];
@@ -24,6 +33,10 @@ public class VirtualCamera : Component
     private Vector3 _followed;
     private float _free = float.MaxValue;
     private float _reach;
+    private bool _isOverOther;
+
+    /// <summary>1 over the usual shoulder, −1 over the other.</summary>
+    private float _shoulder = 1;
 
     public int Priority
     {
@@ -84,9 +97,34 @@ public class VirtualCamera : Component
         var turn = target.Rotation;
         var heading = Maths.Yaw(Maths.HeadingOf(target.Forward));
         _followed = IsPreviousStateValid ? CatchUp(_followed, target.Position, heading, body.Damping, seconds) : target.Position;
-        var side = body.Shoulder with { X = body.Shoulder.X * ((body.Side * 2) - 1) };
-        var hand = _followed + Vector3.Transform(side, heading) + new Vector3(0, body.Arm, 0);
-        Node.SetPlace(KeepFree(_followed, hand, Vector3.Transform(-Vector3.UnitZ, turn), body, seconds), turn);
+        var back = Vector3.Transform(-Vector3.UnitZ, turn);
+        _isOverOther = IsOtherFreer(heading, back, body);
+        var shoulder = _isOverOther ? -1 : 1;
+        _shoulder = IsPreviousStateValid ? Maths.MoveTowards(_shoulder, shoulder, seconds * ChangeSpeed) : shoulder;
+        Node.SetPlace(KeepFree(_followed, HandOver(_shoulder, heading, body), back, body, seconds), turn);
+    }
+
+    private Vector3 HandOver(float shoulder, Quaternion heading, FollowBody body)
+    {
+        var side = body.Shoulder with { X = body.Shoulder.X * ((body.Side * 2) - 1) * shoulder };
+        return _followed + Vector3.Transform(side, heading) + new Vector3(0, body.Arm, 0);
+    }
+
+    /// <summary>Beside a truck or a wall one of them often has no room behind it.</summary>
+    private bool IsOtherFreer(Quaternion heading, Vector3 back, FollowBody body)
+    {
+        if (IsPreviousStateValid && !_isOverOther && _free >= body.Distance * Cramped)
+            return false;
+        var (usual, other) = (RoomBehind(1), RoomBehind(-1));
+        return _isOverOther
+            ? usual < body.Distance * Roomy && other > usual
+            : usual < body.Distance * Cramped && other > usual + (body.Distance * Gain);
+
+        float RoomBehind(float shoulder)
+        {
+            var up = Towards(HandOver(shoulder, heading, body) - _followed, out var arm);
+            return FreeWay(_followed + (up * Tucked(FreeWay(_followed, up, arm, body), arm)), back, body.Distance, body);
+        }
     }
 
     private static Vector3 CatchUp(Vector3 from, Vector3 to, Quaternion heading, Vector3 damping, float seconds)
@@ -103,13 +141,14 @@ public class VirtualCamera : Component
     private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 back, FollowBody body, float seconds)
     {
         var up = Towards(hand - neck, out var arm);
-        var reach = FreeWay(neck, up, arm, body);
-        reach = reach < arm ? Math.Max(0, reach - Gap) : arm;
+        var reach = Tucked(FreeWay(neck, up, arm, body), arm);
         _reach = IsPreviousStateValid ? Maths.MoveTowards(_reach, reach, seconds * (reach < _reach ? TuckSpeed : UntuckSpeed)) : reach;
         var free = FreeWay(neck + (up * Math.Min(reach, _reach)), back, body.Distance, body);
         _free = free < _free || !IsPreviousStateValid ? free : Math.Min(free, _free + (seconds * BackSpeed));
         return neck + (up * _reach) + (back * _free);
     }
+
+    private static float Tucked(float free, float arm) => free < arm ? Math.Max(0, free - Gap) : arm;
 
     private float FreeWay(Vector3 from, Vector3 direction, float length, FollowBody body)
     {
