@@ -128,6 +128,11 @@ public class InterfaceTests
         Assert.False(label.IsCut);
         Assert.InRange(label.ShownFontSize, 10, 15);
 
+        (label.Wraps, label.Text) = (true, "Tankstellengeschäft");
+        Assert.Equal(["Tankstellengeschäft"], label.ShownLines);
+        Assert.InRange(label.ShownFontSize, 10, 15);
+        (label.Wraps, label.Text) = (false, "Погрузи 19 бочек в кузов");
+
         var plain = label.MeasureText();
         label.Text = "<b>Погрузи</b> <color=red>19</color> <size=50%>бочек в кузов</size>";
         Assert.InRange(label.MeasureText().X, plain.X * 0.6f, plain.X * 0.8f);

@@ -120,7 +120,7 @@ public class ViewTests
         Assert.Equal(-4, main.Position.Z, 0.01f);
 
         tank.Position = new(50, 0, 0);
-        Run.Seconds(2);
+        Run.Frames(100);
         Assert.InRange(main.Position.X, 0.7f, 0.8f);
     }
 

@@ -170,22 +170,30 @@ public sealed partial class Label
         _glyphs.InsertRange(0, _marks);
     }
 
-    /// <summary>Shrinks step by step as long as the text doesn't fit.</summary>
+    /// <summary>Shrinks step by step as long as the text doesn't fit, and further if that keeps its words whole.</summary>
     private float FittingSize(Vector2 room)
     {
         var size = WantedSize;
         if (MinFontSize <= 0)
             return size;
-        for (; size > MinFontSize; size = Math.Max(size - 1, MinFontSize))
+        float? withSplitWords = null;
+        while (true)
         {
             var height = BreakLines(Wraps ? room.X : float.PositiveInfinity, size);
-            var fits = !Wraps || (height <= room.Y + 0.5f && (MaxLines == 0 || Lines.Count <= MaxLines));
+            var (fits, splitsWord) = (!Wraps || (height <= room.Y + 0.5f && (MaxLines == 0 || Lines.Count <= MaxLines)), false);
             foreach (var line in Lines)
+            {
                 fits &= line.Width * size <= room.X + 0.01f;
-            if (fits)
+                splitsWord |= line.SplitsWord;
+            }
+            if (fits && !splitsWord)
                 return size;
+            if (fits)
+                withSplitWords ??= size;
+            if (size <= MinFontSize)
+                return withSplitWords ?? size;
+            size = Math.Max(size - 1, MinFontSize);
         }
-        return size;
     }
 
     private int LinesShown(float room, float height, float size)

@@ -14,7 +14,7 @@ internal static class LineBreaker
         {
             var (end, next) = FindEnd(letters, start, room);
             var (width, size) = Measure(letters, start, end);
-            into.Add(new(start, end, width, size));
+            into.Add(new(start, end, width, size) { SplitsWord = next == end && !MayPart(letters[end - 1], letters[end]) });
             if (next < 0)
                 return;
             start = next;
