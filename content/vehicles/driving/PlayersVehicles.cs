@@ -13,7 +13,7 @@ internal static class PlayersVehicles
                 g.parkingSpots = Garage.FindSpots(scene);
                 g.vehicleCatalog = Resources.Load<List<VehicleData>>("VehicleCatalog") ?? [];
             });
-        scene.Add("VehicleConditionManager").Add<VehicleConditionManager>();
+        scene.Add("VehicleConditionManager").Add<VehicleConditionManager>().Node.Add<WornVehicleHint>();
         scene.Add("VehiclePaintManager").Add<VehiclePaintManager>();
         scene.Add("CarEnterManager").Add<CarEnterManager>();
         scene.Add("DeepWater").Add<DeepWater>();

@@ -45,6 +45,23 @@ public sealed class GettingInTests : IDisposable
     }
 
     [Fact]
+    public void A_driver_is_told_of_a_worn_vehicle_when_he_gets_in_and_once_it_wears_that_far()
+    {
+        var (id, text) = (VehicleIdentity.IdOf(_truck.Node), Loc.Get("vehicle_warn_worn"));
+        VehicleConditionManager.Instance!.SetCondition(id, 0.2f);
+        _stage.GetIn(_truck.Node);
+        Assert.True(_stage.Sees(text));
+
+        VehicleConditionManager.Instance.SetCondition(id, 0.4f);
+        HudHintToastUI.Instance!.Show("Something else");
+        _stage.Run(0.5);
+        Assert.False(_stage.Sees(text));
+        VehicleConditionManager.Instance.SetCondition(id, 0.29f);
+        _stage.Run(0.5);
+        Assert.True(_stage.Sees(text));
+    }
+
+    [Fact]
     public void The_vehicle_of_a_hired_driver_is_not_offered_but_the_key_tells_whose_it_is()
     {
         StaffSetup.BuildOffice(_stage);

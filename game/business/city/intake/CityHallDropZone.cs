@@ -18,8 +18,25 @@ public sealed class CityHallDropZone : PackTransferBay
         _deliverOffer = null!;
     private CityDevelopmentManager.CityOrder? _servedOrder;
     private TradeGoodData? _deliverGood;
-    private int _deliveredThisRun,
-        _deliverable;
+
+    /// <summary>What the vehicle has for the order, and what this run has handed over.</summary>
+    private Load _deliverable,
+        _delivered;
+
+    /// <param name="Units">Of the order's good.</param>
+    private readonly record struct Load(int Units, int Crates)
+    {
+        public bool IsEmpty => Units + Crates < 1;
+
+        public string Describe(TradeGoodData good)
+        {
+            var crates = Loc.Line($"{ResourceWarehouse.NameOf(ResourceType.Crate)}\u00A0×{Crates}");
+            var units = Loc.Line($"{good.LocalizedName}\u00A0×{Units}");
+            return Crates < 1 ? units
+                : Units < 1 ? crates
+                : Loc.List([units, crates]);
+        }
+    }
 
     public static CityHallDropZone? Instance => Sole<CityHallDropZone>.Instance;
     public CityHallStack? Stack => stack.Live ?? CityHallStack.Instance;
@@ -50,24 +67,14 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void Started() => Listen(City?.OnStateChanged, InvalidateTexts);
 
-    /// <summary>The units and crates aboard that the active order still lacks.</summary>
-    public static int CountDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood)
-    {
-        orderGood = CityPortLink.OfferGood(City?.ActiveOrder);
-        if (City is not { } city || cargo is null || orderGood is null)
-            return 0;
-        return Math.Min(city.GetRemainingNeedByType(orderGood.resourceType), cargo.CountUnits(orderGood.resourceType))
-            + Math.Min(city.GetRemainingCrates(), cargo.CountUnits(ResourceType.Crate));
-    }
-
     /// <summary>Begins a run, or stops the one that is going.</summary>
     public void OnDeliverClicked()
     {
         if (IsTransferring)
             StopDelivering();
-        else if (CountDeliverable(Cargo.Live, out _deliverGood) > 0 && _deliverGood is { } good)
+        else if (!FindDeliverable(out _deliverGood).IsEmpty && _deliverGood is { } good)
         {
-            (_servedOrder, _deliveredThisRun) = (City?.ActiveOrder, 0);
+            (_servedOrder, _delivered) = (City?.ActiveOrder, default);
             StartTransfer(() => HandOver(ResourceType.Crate) || HandOver(good.resourceType), unitDelay);
         }
     }
@@ -85,10 +92,11 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void Refresh()
     {
-        _deliverable = CountDeliverable(Cargo.Live, out var good);
-        _deliverOffer.Text = IsTransferring
-            ? Loc.GetOr("pump_btn_stop", "Стоп")
-            : Loc.GetOr("city_deliver_btn", "Сдать: {0} ({1})", good?.LocalizedName ?? "", _deliverable);
+        _deliverable = FindDeliverable(out var good);
+        _deliverOffer.Text =
+            IsTransferring ? Loc.GetOr("pump_btn_stop", "Стоп")
+            : good is null ? ""
+            : Loc.GetOr("city_deliver_btn", "Сдать: {0}", _deliverable.Describe(good));
         _panelOffer.Text = Loc.GetOr("city_prompt", "Город");
         deliverButtonText.Show(_deliverOffer.Text);
         panelButtonText.Show(_panelOffer.Text);
@@ -97,7 +105,7 @@ public sealed class CityHallDropZone : PackTransferBay
     protected override void ShowOffers(bool isPlayerHere)
     {
         var isWaiting = Vehicle is not null && !CityUI.IsOpen;
-        var canDeliver = isWaiting && (IsTransferring || _deliverable > 0);
+        var canDeliver = isWaiting && (IsTransferring || !_deliverable.IsEmpty);
         panelButtonRoot.Live?.IsActive = isWaiting;
         deliverButtonRoot.Live?.IsActive = canDeliver;
         // A tanker has nothing to hand over, but its driver may want the window too.
@@ -106,10 +114,10 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void TransferEnded()
     {
-        if (_deliveredThisRun < 1 || _deliverGood is not { } good)
+        if (_delivered.IsEmpty || _deliverGood is not { } good)
             return;
-        Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_deliveredThisRun}");
-        var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", good.LocalizedName, _deliveredThisRun);
+        Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_delivered.Units + _delivered.Crates}");
+        var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0}", _delivered.Describe(good));
         // A new line replaces the old one, so the order's own news would be gone before it is read.
         if (_servedOrder is { IsComplete: true, EarnsCrateBonus: true })
             done += $"\n{City?.CrateBonusText}";
@@ -118,6 +126,17 @@ public sealed class CityHallDropZone : PackTransferBay
         HudHintToastUI.Instance?.Show(done);
         PortDeliveryTask.NotifyPortAction();
         SaveManager.Instance?.QuickSave();
+    }
+
+    /// <summary>Aboard, and still lacking in the active order.</summary>
+    private Load FindDeliverable(out TradeGoodData? orderGood)
+    {
+        orderGood = CityPortLink.OfferGood(City?.ActiveOrder);
+        return City is { } city && Cargo.Live is { } cargo && orderGood is { resourceType: var type }
+            ? new(Aboard(type), Aboard(ResourceType.Crate))
+            : default;
+
+        int Aboard(ResourceType wanted) => Math.Min(city.GetRemaining(wanted), cargo.CountUnits(wanted));
     }
 
     private bool HandOver(ResourceType type)
@@ -133,7 +152,16 @@ public sealed class CityHallDropZone : PackTransferBay
         var taken = city.Deliver(type, units);
         for (var i = taken; i < units && cargo.HasFreeSlot; i++)
             cargo.TrySpawnPack(type);
-        _deliveredThisRun += taken;
+        _delivered =
+            type == ResourceType.Crate
+                ? _delivered with
+                {
+                    Crates = _delivered.Crates + taken,
+                }
+                : _delivered with
+                {
+                    Units = _delivered.Units + taken,
+                };
         return taken > 0;
     }
 }

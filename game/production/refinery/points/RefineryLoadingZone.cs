@@ -14,7 +14,7 @@ public sealed class RefineryLoadingZone : VehicleBay
 
     private readonly List<ProductButton> _buttons = [];
 
-    /// <summary>The lines whose product can be loaded now.</summary>
+    /// <summary>The lines whose product can be loaded now, the one that is needed most first.</summary>
     private readonly List<RefineryLine> _loadable = [];
     private readonly Subscriptions _cargoEvents = new();
     private VehicleCargo? _currentCargo;
@@ -99,7 +99,9 @@ public sealed class RefineryLoadingZone : VehicleBay
     {
         _dirty = false;
         _loadable.Clear();
-        var waiting = _currentCargo.Live is null ? [] : refinery.Live?.Lines.Where(HasProduct).ToArray() ?? [];
+        var waiting = _currentCargo.Live is null
+            ? []
+            : refinery.Live?.Lines.Where(HasProduct).OrderBy(static line => WantedGoods.NeedOf(line.Product)).ToArray() ?? [];
         panelRoot.Live?.IsActive = waiting.Length > 0;
         if (waiting.Length == 0)
             return;
