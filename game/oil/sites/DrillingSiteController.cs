@@ -64,6 +64,12 @@ public sealed partial class DrillingSiteController : Interactable
     public int EffectiveLandCost => siteData?.landCost ?? 0;
     public int EffectiveBuildCost => siteData is null ? 0 : Maths.Round(siteData.buildCost * TalentManager.RigBuildCostMult);
 
+    /// <summary>Of all that is left to be paid until the rig stands.</summary>
+    public int CostToRig =>
+        (State == DrillingSiteState.Empty ? EffectiveScoutCost : 0)
+        + (State < DrillingSiteState.LandOwned ? EffectiveLandCost : 0)
+        + (State < DrillingSiteState.Building ? EffectiveBuildCost : 0);
+
     public override string PromptText =>
         State switch
         {

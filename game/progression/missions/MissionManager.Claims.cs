@@ -55,19 +55,24 @@ public sealed partial class MissionManager
 
     /// <summary>
     /// What the card names and the maps lead to: the tracked one, else one worth doing. None when all is done. While the tracked one
-    /// only takes time, it is what else is nearest to its reward, unless the player asks for just that one.
+    /// can wait, it is what else is nearest to its reward.
     /// </summary>
     public MissionRuntime? NextMission
     {
         get
         {
-            if (TrackedMission is { } tracked && (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission || !MissionSteps.HasToWait(tracked)))
+            if (TrackedMission is { } tracked && !CanWait(tracked))
                 return tracked;
             if (_proposed is not { } known || !IsWorthDoing(known))
                 _proposed = TrackedMission is null ? FindWorthDoing() : FindNearestToReward();
             return _proposed ?? TrackedMission;
         }
     }
+
+    /// <summary>Not if the player has just asked for it. What he chose may cost more than he has: he is saving for it.</summary>
+    private static bool CanWait(MissionRuntime tracked) =>
+        HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission
+        && (MissionSteps.OnlyTakesTime(tracked) || (!HudTaskFocus.IsMissionPinned && MissionSteps.IsBarred(tracked)));
 
     public bool CountsCityOrders =>
         _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal) || Counts(mission, CityOrderComplete));
@@ -100,7 +105,8 @@ public sealed partial class MissionManager
     private MissionRuntime? FindNearestToReward() =>
         _allMissions.Where(IsWorthDoing).MaxBy(static mission => (mission.Data.isStoryMission, mission.Progress01));
 
-    private static bool IsWorthDoing(MissionRuntime mission) => IsToFollow(mission) && !MissionSteps.HasToWait(mission);
+    private static bool IsWorthDoing(MissionRuntime mission) =>
+        IsToFollow(mission) && !MissionSteps.OnlyTakesTime(mission) && !MissionSteps.IsBarred(mission);
 
     private static bool IsToFollow(MissionRuntime mission) => mission is { Status: MissionStatus.Active, IsPassive: false };
 

@@ -86,7 +86,7 @@ public sealed partial class MissionManager
 
         void GoOnMeanwhile(int entryIndex)
         {
-            if (TrackedMission is { } tracked && MissionSteps.HasToWait(tracked))
+            if (TrackedMission is { } tracked && MissionSteps.OnlyTakesTime(tracked))
                 HudTaskFocus.Unpin();
         }
     }

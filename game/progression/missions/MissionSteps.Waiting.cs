@@ -5,13 +5,19 @@ namespace Quarnby;
 // While a mission goes on by itself, or can't go on yet, the player could do something else.
 public static partial class MissionSteps
 {
-    public static bool HasToWait(MissionRuntime mission) =>
-        TryGetCurrent(mission, out var now) && (now.isMain ? IsObjectiveUnderWay(mission) || IsBarred(mission.Data) : HasToWait(now.step!));
+    /// <summary>The scientist is at it, or a ship that is the last one needed.</summary>
+    public static bool OnlyTakesTime(MissionRuntime mission) =>
+        TryGetCurrent(mission, out var now)
+        && (now.isMain ? IsObjectiveUnderWay(mission) : now.check == MissionStepCheck.Unlock && IsBeingResearched(now.step!.param));
 
-    private static bool HasToWait(MissionStep step) =>
+    /// <summary>For want of money, an offer, a recipe, a level or a higher league.</summary>
+    public static bool IsBarred(MissionRuntime mission) =>
+        TryGetCurrent(mission, out var now) && (now.isMain ? IsBarred(mission.Data) : IsBarred(now.step!));
+
+    private static bool IsBarred(MissionStep step) =>
         step.check switch
         {
-            MissionStepCheck.Unlock => IsBeingResearched(step.param),
+            MissionStepCheck.Unlock => IsResearchTooDear(step.param),
             MissionStepCheck.PlayerLevel => true,
             MissionStepCheck.ContractActive => ContractManager.Instance is { HasOfferToTake: false },
             _ => false,
@@ -20,14 +26,28 @@ public static partial class MissionSteps
     private static bool IsBarred(MissionData data) =>
         data.objectiveType switch
         {
-            BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false,
+            BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false || IsEachSiteTooDear(),
+            BuyGasStation => IsTooDear(GasStationBusinessManager.Instance?.PurchaseCost ?? 0),
+            UnlockSystem => IsResearchTooDear(data.filterUnlockId),
             CraftResource => data.useResourceFilter && !CanMake(data.filterResourceType),
             SellAtMarket or SellAtMarketTotal => MarketDealManager.Instance is { IsMarketUnlocked: false },
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityDevelopmentManager.Instance
-                is { ActiveOrder: null, Offers.Count: 0 }
-                || PortDeliveryTask.GetState() is { IsCityOrder: true, OnlyTakesTime: true },
+                is { ActiveOrder: null, Offers.Count: 0 },
             _ => false,
         };
+
+    private static bool IsEachSiteTooDear()
+    {
+        for (var i = 0; i < DrillingSiteController.All.Count; i++)
+            if (DrillingSiteController.All[i] is { State: not DrillingSiteState.Built } site && !IsTooDear(site.CostToRig))
+                return false;
+        return true;
+    }
+
+    private static bool IsTooDear(int price) => PlayerWallet.Instance?.Money < price;
+
+    private static bool IsResearchTooDear(string unlockId) =>
+        ResearchLabManager.Instance is { } lab && IsTooDear(lab.GetEntryCost(lab.FindEntryByUnlock(unlockId)));
 
     private static bool CanMake(ResourceType good) =>
         ResourceTypeUtil.IsCraftedGood(good)
@@ -36,9 +56,10 @@ public static partial class MissionSteps
                 || !ResourceTypeUtil.IsRefineryProduct(good)
                 || ResearchLabManager.Instance?.IsResourceResearched(good) != false;
 
-    /// <summary>The scientist is at it, or a ship that is the last one needed.</summary>
     private static bool IsObjectiveUnderWay(MissionRuntime mission)
     {
+        if (mission.Data.objectiveType is CityOrdersTotal or CityOrderComplete or ReachCityLevel)
+            return PortDeliveryTask.GetState() is { IsCityOrder: true, OnlyTakesTime: true };
         var underWay = mission.Data.objectiveType switch
         {
             UnlockSystem => IsBeingResearched(mission.Data.filterUnlockId) ? 1 : 0,
