@@ -197,13 +197,10 @@ public sealed partial class ManagementPanelUI : WindowPanel<ManagementPanelUI>
 
     private void OnOpenGasStationRequested()
     {
-        if (GasStationBusinessPanelUI.Instance is not { } station)
-        {
+        if (GasStationBusinessPanelUI.Instance is { } station)
+            MakeWayFor(station.Open);
+        else
             SwitchTab(Tab.Business);
-            return;
-        }
-        Close();
-        station.Open();
     }
 
     /// <summary>A hire raises several events; the staff's page is filled once, in the next frame.</summary>

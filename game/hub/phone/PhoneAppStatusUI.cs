@@ -157,7 +157,7 @@ public sealed class PhoneAppStatusUI : Widget
 
     private static Line OfRefineries() =>
         RefineryController.All.Any(static refinery => refinery.IsHeldUpByProduct)
-            ? new(Tone.Alert, static (_, _) => Loc.GetOr("phone_hub_st_goods_waiting", "Товар ждёт"))
+            ? new(Tone.Alert, static (_, _) => Loc.Get("phone_hub_st_full"))
         : RefineryController.All.Sum(static refinery => refinery.RunningLineCount) is > 0 and var running
             ? new(Tone.Normal, static (n, _) => Loc.GetOr("refinery_sign_crude_running", "Работает линий: {0}", n), running)
         : new(Tone.Normal, static (_, _) => Loc.GetOr("phone_hub_st_idle", "Простаивает"));

@@ -27,8 +27,8 @@ public sealed class WindowFrame : Widget
     private Tween? _fade;
     private RefreshTimer _unselected;
 
-    /// <summary>Where the selected control is, or was before it went.</summary>
-    private Area? _selectedAt;
+    /// <summary>What keys and gamepad had selected, and where it was.</summary>
+    private (Control Control, Area Place)? _last;
 
     public bool IsShown => Node.IsActive;
     public bool IsFading => _fade is { IsDone: false };
@@ -36,20 +36,22 @@ public sealed class WindowFrame : Widget
 
     /// <summary>
     /// Whoever has no pointer must see what he would press: always with a gamepad, and with the keyboard if he came here by it
-    /// from the window below.
+    /// from the window below, or if what he had selected is gone.
     /// </summary>
     private bool LacksSelection =>
         Modal.Topmost == modal
         && !modal.KeepsArrows
         && TextInput.Focused is null
-        && (Interface.Selected is { } selected ? !selected.Node.IsBelow(Node) : Input.Device == InputDevice.Gamepad);
+        && (Interface.Selected is { } selected ? !selected.Node.IsBelow(Node) : Input.Device == InputDevice.Gamepad || HasLostSelection);
+
+    private bool HasLostSelection => _last is var (control, _) && control.Live is not { Node.IsActiveInTree: true };
 
     private Control? FirstChoice
     {
         get
         {
             var node = (body ?? card).Node;
-            if (_selectedAt is { } place && Interface.FirstControl(node, control => TakesPlace(control, place)) is { } successor)
+            if (_last is var (_, place) && Interface.FirstControl(node, control => TakesPlace(control, place)) is { } successor)
                 return successor;
             if (start is { IsUsable: true })
                 return start;
@@ -60,10 +62,13 @@ public sealed class WindowFrame : Widget
 
     protected override void Frame()
     {
-        if (LacksSelection && _unselected.IsDue(SelectionDelay))
-            Interface.Selected = FirstChoice;
-        else if (Interface.Selected is { } selected && selected.Node.IsBelow(Node))
-            _selectedAt = selected.Node.Rect.ScreenArea;
+        if (Interface.Selected is { } selected && selected.Node.IsBelow(Node))
+            _last = (selected, selected.Node.Rect.ScreenArea);
+        else if (LacksSelection)
+            SelectSoon();
+        // Not while a window above has the keys.
+        else if (Modal.Topmost == modal && !HasLostSelection)
+            _last = null;
     }
 
     // A fade that is cut off from above never reports its end.
@@ -77,7 +82,7 @@ public sealed class WindowFrame : Widget
     public void Show(WindowFade fade = default)
     {
         Settle();
-        _selectedAt = null;
+        _last = null;
         Node.IsActive = true;
         if (fade.In <= 0)
             return;
@@ -95,6 +100,12 @@ public sealed class WindowFrame : Widget
             SetUsable(false);
             _fade = group.FadeTo(0, fade.Out).With(fade.Ease).Then(() => Node.IsActive = false);
         }
+    }
+
+    private void SelectSoon()
+    {
+        if (_unselected.IsDue(SelectionDelay))
+            Interface.Selected = FirstChoice;
     }
 
     /// <summary>A list that was filled anew has another control where the last one was pressed.</summary>

@@ -59,6 +59,16 @@ public abstract class WindowPanel : Widget
     /// <summary>Follows when the player closes the window himself, and nothing else is open; not when it makes way for something.</summary>
     public void ThenLeadsTo(Action wayBack) => _wayBack = wayBack;
 
+    /// <summary>Opens another window instead of this one, which leads back to where this one did.</summary>
+    public void MakeWayFor(Action open)
+    {
+        var wayBack = _wayBack;
+        Close();
+        open();
+        if (wayBack is not null)
+            Topmost?.ThenLeadsTo(wayBack);
+    }
+
     /// <summary>Does no harm to a window that is closed already.</summary>
     public virtual void Close()
     {

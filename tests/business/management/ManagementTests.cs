@@ -75,8 +75,10 @@ public sealed class ManagementTests : IDisposable
         Assert.Equal(MissionStatus.Completed, MissionManager.Instance!.GetMission("ftue_m3_delivery")!.Status);
     }
 
-    [Fact]
-    public void After_a_hire_by_gamepad_the_selection_stays_at_the_new_employee()
+    [Theory]
+    [InlineData(Key.GamepadSouth)]
+    [InlineData(Key.Enter)]
+    public void After_a_hire_by_keys_the_selection_stays_at_the_new_employee(Key yes)
     {
         FoundCompany(_stage);
         _stage.OpenApp("App management", byGamepad: true);
@@ -85,7 +87,7 @@ public sealed class ManagementTests : IDisposable
         _stage.SelectByGamepad(card.HireButton);
         for (var i = 0; i < 2; i++)
         {
-            _stage.Press(Key.GamepadSouth);
+            _stage.Press(yes);
             _stage.Run(0.5);
         }
         Assert.Single(Staff.Drivers);

@@ -33,6 +33,28 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void What_an_app_makes_way_for_leads_back_to_the_phone_and_a_way_on_the_map_into_the_world()
+    {
+        ManagementSetup.FoundCompany(_stage);
+        GasStationBusinessManager.Instance!.LoadFromSave(new() { owned = true });
+        BusyDay.FillRefinery();
+        _stage.OpenApp("App management");
+        _stage.Tap(Loc.Get("mgmt_att_act_gas"));
+        _stage.Run(0.3);
+        Assert.True(GasStationBusinessPanelUI.Instance!.IsOpen);
+        _stage.Press(Key.Escape);
+        Assert.True(Phone.IsOpen);
+
+        _stage.OpenApp("App management");
+        _stage.Tap(Loc.Get("mgmt_show_on_map"));
+        _stage.Run(0.3);
+        Assert.Null(Modal.Topmost);
+        ManagementSetup.Management.Open();
+        _stage.Press(Key.Escape);
+        Assert.Null(Modal.Topmost);
+    }
+
+    [Fact]
     public void A_locked_app_says_what_it_needs_and_opens_nothing()
     {
         _stage.OpenApp("App management");
@@ -107,7 +129,7 @@ public sealed class PhoneTests : IDisposable
         GasStationBusinessManager.Instance!.LoadFromSave(new() { owned = true, operatorHired = true });
         _stage.PressAll(Key.Tab);
         _stage.Run(1.1);
-        Assert.Equal(Loc.Get("phone_hub_st_goods_waiting"), Phone.refineryApp.Get<PhoneAppStatusUI>()!.statusText.Text);
+        Assert.Equal(Loc.Get("phone_hub_st_full"), Phone.refineryApp.Get<PhoneAppStatusUI>()!.statusText.Text);
         Assert.Contains(
             Loc.Get("mgmt_att_gas_no_fuel_ready", $"{GasStationBusinessManager.Instance.OperatorSalaryPerDay:N0}"),
             Feed.rows.Select(static row => row.detailText.Text)

@@ -74,11 +74,8 @@ public sealed class ManagementBusinessCardUI : Widget
 
     private static void OnActionClicked()
     {
-        if (Station is { IsOwned: true })
-        {
-            ManagementPanelUI.Instance?.Close();
-            GasStationBusinessPanelUI.Instance?.Open();
-        }
+        if (Station is { IsOwned: true } && GasStationBusinessPanelUI.Instance is { } window)
+            ManagementPanelUI.Instance?.MakeWayFor(window.Open);
         else if (Station is { } forSale)
             NavigateTo(forSale);
     }

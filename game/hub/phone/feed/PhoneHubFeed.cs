@@ -96,9 +96,13 @@ public static class PhoneHubFeed
         var hasOffice = IsOfficeAvailable();
         ManagementAttention.Collect(attention);
         foreach (var problem in attention)
-            if (hasOffice || problem.Kind is ManagementAttention.Kind.RigBroken or ManagementAttention.Kind.RigNoFuel)
+            if (hasOffice || ConcernsAll(problem.Kind))
                 buffer.Add(new(Group.Problem, Kind.Attention, problem));
     }
+
+    /// <summary>Also those who have no office yet.</summary>
+    private static bool ConcernsAll(ManagementAttention.Kind problem) =>
+        problem is ManagementAttention.Kind.RigBroken or ManagementAttention.Kind.RigNoFuel or ManagementAttention.Kind.WorksFull;
 
     private static void CollectReady(List<Item> buffer)
     {
