@@ -222,14 +222,17 @@ public static class ManagementAttention
                 buffer.Add(new(Kind.WorksFull, Works: machines[i]));
     }
 
-    /// <summary>The refineries that have a pack of it.</summary>
+    /// <summary>The refineries that have some to take away.</summary>
     private static int StoresOfGasoline()
     {
         var (stores, refineries) = (0, RefineryController.All);
         for (var i = 0; i < refineries.Count; i++)
-            stores += refineries[i].HasProductToTake(refineries[i].GetLine(ResourceType.Gasoline)) ? 1 : 0;
+            stores += HasGasoline(refineries[i]) ? 1 : 0;
         return stores;
     }
+
+    private static bool HasGasoline(RefineryController refinery) =>
+        refinery.HasProductToTake(refinery.GetLine(ResourceType.Gasoline)) || refinery.Hub?.GetAmount(ResourceType.Gasoline) > 0;
 
     private static string NameOf(Component? works) =>
         works switch

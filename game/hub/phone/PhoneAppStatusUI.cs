@@ -94,7 +94,7 @@ public sealed class PhoneAppStatusUI : Widget
             return new(Tone.Alert, static (n, _) => Loc.GetOr("phone_hub_problems", "Проблемы: {0}", n), problems);
         if (OilRigController.All is not { Count: > 0 } rigs)
             return null;
-        var running = rigs.Count(static rig => rig.IsRunning);
+        var running = rigs.Count(static rig => rig.Status == RigStatus.Running);
         return new(Tone.Normal, static (n, all) => Loc.GetOr("phone_hub_st_rigs", "Вышки: {0} / {1}", n, all), running, rigs.Count);
     }
 

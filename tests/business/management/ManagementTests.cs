@@ -157,9 +157,10 @@ public sealed class ManagementTests : IDisposable
             (Loc.Get("mgmt_att_rigs_no_fuel", 4), Loc.Get("mgmt_att_act_refuel", $"{price:N0}"), "4"),
             (row.titleText.Text, row.actionText.Text, Management.badgeTexts[1].Text)
         );
+        Assert.Equal("0 / 4", Management.overview.tileValues[0].Text);
         var money = Wallet.Money;
         Click(row.actionButton);
-        Assert.Equal(money - price, Wallet.Money);
+        Assert.Equal((money - price, "3 / 4"), (Wallet.Money, Management.overview.tileValues[0].Text));
         Assert.Equal([true, true, true, false], OilRigController.All.Select(static rig => rig.IsRunning));
     }
 
