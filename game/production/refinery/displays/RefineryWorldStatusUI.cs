@@ -60,13 +60,18 @@ public sealed class RefineryWorldStatusUI : RefinerySign
     }
 
     /// <summary>What a line that is not locked is doing.</summary>
-    internal static string TextOf(LineState state, RefineryLine line) =>
+    internal static string TextOf(LineState state, RefineryController plant, RefineryLine line) =>
         state switch
         {
             LineState.Closed => Loc.GetOr("refinery_sign_closed", "Задвижка закрыта"),
             LineState.NoCrude => Loc.GetOr("refinery_sign_no_crude", "Нужно нефти: {0}", line.recipe.inputAmount),
             LineState.Running => Loc.GetOr("refinery_sign_working", "Переработка…"),
-            LineState.Full => Loc.GetOr("refinery_sign_full", "Резервуар полон — забери"),
+            // The tank needn't be full for that: a batch comes whole.
+            LineState.Full => Loc.GetOr(
+                "refinery_sign_full",
+                "Ещё {0} не войдёт — забери",
+                line.IsBlockedByPending ? line.pendingOutput : plant.GetLineBatchOutput(line)
+            ),
             _ => "",
         };
 
@@ -89,7 +94,7 @@ public sealed class RefineryWorldStatusUI : RefinerySign
     private (string, Color) LineStatus(RefineryController plant, RefineryLine line)
     {
         var state = plant.GetLineState(line);
-        var text = TextOf(state, line);
+        var text = TextOf(state, plant, line);
         return state switch
         {
             LineState.Locked when plant.GetLockReason(line.recipe, out var level) == LockReason.Level => (

@@ -139,7 +139,7 @@ public sealed class RefineryRecipeItemUI : Widget
     private void ShowStatus(RefineryLine line)
     {
         var state = _controller.GetLineState(line);
-        statusText.Text = RefineryWorldStatusUI.TextOf(state, line);
+        statusText.Text = RefineryWorldStatusUI.TextOf(state, _controller, line);
         statusChip.Color = state switch
         {
             LineState.Running => runningColor,
