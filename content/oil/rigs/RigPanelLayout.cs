@@ -135,7 +135,7 @@ internal static partial class RigPanelLayout
             Heading("rig_caption_fuel"),
             ui.buyFuelButton,
             ui.buyDieselButton,
-            Heading("rig_caption_repair"),
+            Row(8, Heading("rig_caption_repair").Grow(), Text("", 20, Theme.Text2OverWorld).Into(ref ui.conditionByPriceText)),
             ui.repairButton,
             ui.repairKitButton,
             ui.adRepairButton,

@@ -6,6 +6,9 @@ namespace Quarnby;
 public sealed partial class OilRigPanelUI
 {
     public Label conditionText = null!;
+
+    /// <summary>A scratch costs as much as a wreck, so whoever pays sees which it is.</summary>
+    public Label conditionByPriceText = null!;
     public Label productionText = null!;
     public Label barrelsText = null!;
     public Label statusText = null!;
@@ -41,7 +44,9 @@ public sealed partial class OilRigPanelUI
     private void RefreshStatus(OilRigController rig)
     {
         nameText.Show(RigNames.Display(rig.Node.Name));
-        conditionText.Show($"{Maths.Round(rig.ConditionNormalized * 100)}/100");
+        var condition = Maths.Round(rig.ConditionNormalized * 100);
+        conditionText.Show($"{condition}/100");
+        conditionByPriceText.Show(Loc.Pair(Loc.Get("rig_caption_condition"), Percents.Of(condition)));
         productionText.Show(rig.IsWaitingForRoom ? "" : Loc.Get("rig_production_rate", OneDecimal(rig.CurrentProductionInterval)));
         barrelsText.Show($"{rig.BarrelsAround} / {rig.MaxBarrelSlots}");
         statusText.Show(
