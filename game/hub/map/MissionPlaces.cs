@@ -79,6 +79,7 @@ public sealed class MissionPlaces
             SellAtMarket or SellAtMarketTotal => NearestPlace.Slot(BuildingType.Market, built: true)?.Node,
             SellAtRefinery or SellOilBarrels => NodeOf(_saleTerminal),
             BuyVehicle => NodeOf(_dealership),
+            CraftResource when MissionSteps.NextResearch(data) >= 0 => Scientist,
             CraftResource => PlaceToMake(data.useResourceFilter ? data.filterResourceType : null),
             ResearchResource => Scientist ?? NearestPlace.Slot(BuildingType.ResearchCenter, built: true)?.Node,
             BuyGasStation => GasStationBusinessManager.Instance?.Node,

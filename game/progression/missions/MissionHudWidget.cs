@@ -95,7 +95,7 @@ public sealed partial class MissionHudWidget : Widget
             {
                 HudTaskKind.Port => port.SameAs(_portState),
                 _ => _current == MissionManager.Instance?.NextMission
-                    && _step == PlaceOf(CurrentStepOf(_current))
+                    && _step == PlaceOf(_current, CurrentStepOf(_current))
                     && !(_current is null && HasBeyondChanged()),
             };
         if (isSame)
@@ -157,10 +157,15 @@ public sealed partial class MissionHudWidget : Widget
     private void ApplyMissionObjective(MissionRuntime mission)
     {
         var current = CurrentStepOf(mission);
-        _step = PlaceOf(current);
+        _step = PlaceOf(mission, current);
         if (current is not { } step)
         {
-            ShowLines(Loc.Get(mission.Data.objectiveText), mission.ProgressText, mission.Progress01);
+            var research = MissionSteps.NextResearch(mission.Data);
+            var goal =
+                research < 0
+                    ? Loc.Get(mission.Data.objectiveText)
+                    : Loc.Get("mission_step_research", ResearchLabManager.Instance!.TitleAt(research));
+            ShowLines(goal, mission.ProgressText, mission.Progress01);
             return;
         }
         var (text, count) = (MissionSteps.GetText(mission, step), MissionSteps.ShownCount(mission.Data));
@@ -173,7 +178,10 @@ public sealed partial class MissionHudWidget : Widget
     private static MissionSteps.State? CurrentStepOf(MissionRuntime? mission) =>
         mission is { Status: MissionStatus.Active } && MissionSteps.TryGetCurrent(mission, out var step) && !step.isMain ? step : null;
 
-    private static (int, long) PlaceOf(MissionSteps.State? step) => step is { } one ? (one.index, one.current) : NoStep;
+    private static (int, long) PlaceOf(MissionRuntime? mission, MissionSteps.State? step) =>
+        mission is null ? NoStep
+        : step is { } one ? (one.index, one.current)
+        : (-1, MissionSteps.NextResearch(mission.Data));
 
     private void ShowEmpty()
     {

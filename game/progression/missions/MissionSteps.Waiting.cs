@@ -29,7 +29,7 @@ public static partial class MissionSteps
             BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false || IsEachSiteTooDear(),
             BuyGasStation => IsTooDear(GasStationBusinessManager.Instance?.PurchaseCost ?? 0),
             UnlockSystem => IsResearchTooDear(data.filterUnlockId),
-            CraftResource => data.useResourceFilter && !CanMake(data.filterResourceType),
+            CraftResource => !CanMakeOrResearch(data),
             SellAtMarket or SellAtMarketTotal => MarketDealManager.Instance is { IsMarketUnlocked: false },
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityDevelopmentManager.Instance
                 is { ActiveOrder: null, Offers.Count: 0 },
@@ -49,12 +49,18 @@ public static partial class MissionSteps
     private static bool IsResearchTooDear(string unlockId) =>
         ResearchLabManager.Instance is { } lab && IsTooDear(lab.GetEntryCost(lab.FindEntryByUnlock(unlockId)));
 
-    private static bool CanMake(ResourceType good) =>
-        ResourceTypeUtil.IsCraftedGood(good)
-            ? RecipeBookManager.CanProduceStatic(good)
-            : good == ResourceType.Gasoline
-                || !ResourceTypeUtil.IsRefineryProduct(good)
-                || ResearchLabManager.Instance?.IsResourceResearched(good) != false;
+    /// <summary>What the scientist has to find out before the mission's good can be made; −1 for nothing.</summary>
+    public static int NextResearch(MissionData data) =>
+        data is { objectiveType: CraftResource, useResourceFilter: true }
+            ? ResearchLabManager.Instance?.NextFor(data.filterResourceType) ?? -1
+            : -1;
+
+    /// <summary>A recipe that can be researched now is the mission's next step.</summary>
+    private static bool CanMakeOrResearch(MissionData data) =>
+        NextResearch(data) is >= 0 and var entry
+            ? ResearchLabManager.Instance!.GetEntryState(entry) == ResearchLabManager.ProjectState.Available
+                && !IsTooDear(ResearchLabManager.Instance.GetEntryCost(entry))
+            : !data.useResourceFilter || RecipeBookManager.CanProduceStatic(data.filterResourceType);
 
     private static bool IsObjectiveUnderWay(MissionRuntime mission)
     {

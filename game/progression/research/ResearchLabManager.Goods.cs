@@ -1,0 +1,33 @@
+namespace Quarnby;
+
+// What has to be researched before a good can be made.
+public sealed partial class ResearchLabManager
+{
+    private const int LongestChain = 8;
+
+    /// <summary>The research that comes next; −1 when none is missing.</summary>
+    public int NextFor(ResourceType good)
+    {
+        var missing = ResourceTypeUtil.IsRefineryProduct(good) ? MissingForRefinery(good) : MissingForFactory(good, LongestChain);
+        while (missing >= 0 && FirstMissingPrerequisite(missing) is >= 0 and var earlier)
+            missing = earlier;
+        return missing;
+    }
+
+    private int MissingForRefinery(ResourceType product) =>
+        product == ResourceType.Gasoline || IsResourceResearched(product) ? -1 : FindEntryByResource(product);
+
+    private int MissingForFactory(ResourceType good, int partsBelow)
+    {
+        if (!ResourceTypeUtil.IsCraftedGood(good) || RecipeCatalog.FindProducer(good) is not { } recipe)
+            return -1;
+        if (!MiniFactoryLineUtil.IsResearched(recipe.line))
+            return FindEntryByUnlock(MiniFactoryLineUtil.UnlockId(recipe.line));
+        if (RecipeCatalog.IsBookRecipe(recipe.id) && RecipeBookManager.Instance?.IsLearned(recipe.id) == false)
+            return FindEntryByRecipe(recipe.id);
+        foreach (var part in recipe.inputs)
+            if (partsBelow > 0 && MissingForFactory(part, partsBelow - 1) is >= 0 and var missing)
+                return missing;
+        return -1;
+    }
+}
