@@ -153,7 +153,8 @@ public sealed partial class GasStationBusinessManager : Manager<GasStationBusine
     private void SellForTimeAway()
     {
         var now = GameClock.UtcNowUnix;
-        var seconds = Math.Min(now - _lastSellUnix, Cfg.gasStationOfflineCapHours * 3600);
+        var away = now - _lastSellUnix;
+        var seconds = Math.Min(away, Cfg.gasStationOfflineCapHours * 3600);
         (_owesTimeAway, _lastSellUnix) = (false, now);
         if (!IsSelling)
             return;
@@ -161,6 +162,8 @@ public sealed partial class GasStationBusinessManager : Manager<GasStationBusine
         if (sold <= 0)
             return;
         Note($"Офлайн-продажи АЗС: {sold} л на ${sold * SellPricePerLiter}");
+        if (away < 60 * Cfg.offlineReportMinMinutes)
+            return;
         PostNews(
             Loc.GetOr("gas_news_offline_title", "АЗС работала без вас"),
             Loc.GetOr("gas_news_offline_body", "Продано {0} л бензина на ${1:N0}.", sold, sold * SellPricePerLiter)

@@ -18,6 +18,7 @@ public static class CameraPrefs
         OrbitKey = "camera_orbit_sensitivity";
     private const string FollowKey = "camera_follow_speed",
         ZoomKey = "camera_vehicle_zoom";
+    private const string CabKey = "camera_vehicle_cab";
 
     private static bool s_isLoaded;
     private static float s_look,
@@ -46,6 +47,13 @@ public static class CameraPrefs
     {
         get => Loaded(ref s_zoom);
         set => Loaded(ref s_zoom) = Math.Clamp(value, MinZoom, MaxZoom);
+    }
+
+    /// <summary>The player drives with the view from the cab.</summary>
+    public static bool LooksFromCab
+    {
+        get => Prefs.GetInt(CabKey, 0) != 0;
+        set => Prefs.SetInt(CabKey, value ? 1 : 0);
     }
 
     [AtStart(StartStage.Earliest)]

@@ -2,7 +2,7 @@ namespace Quarnby;
 
 /// <summary>
 /// Looks around a vehicle with a finger or the held mouse, and comes closer by a pinch or the mouse wheel. While the cursor
-/// is away the mouse turns the driving camera by itself.
+/// is away the mouse turns the driving camera by itself. The view from the cab is still there after a restart.
 /// </summary>
 public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
 {
@@ -26,6 +26,8 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
         _triedHint;
     private float? _pinch;
     private Veltra_Camera? _camera;
+    private bool _hasView,
+        _choosesView;
 
     protected override void Created()
     {
@@ -37,12 +39,16 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
             );
     }
 
+    protected override void Activated() => WhileActive.Listen(Veltra_InputManager.OnChangedCamera, () => _choosesView = true);
+
     protected override void Frame()
     {
         if (VeltraSceneManager.activePlayerCamera is not { } camera)
             return;
         if (camera != _camera)
             Meet(camera);
+        if (_choosesView)
+            (_choosesView, CameraPrefs.LooksFromCab) = (false, camera.cameraMode == CameraMode.FPS);
         if (!camera.IsCameraActive() || Input.IsHeldBack)
             return;
         if (!_triedHint)
@@ -73,6 +79,9 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
         _camera = camera;
         VehicleCameraZoom.Ensure(camera);
         VehicleCameraProfile.Ensure(camera);
+        if (!_hasView && CameraPrefs.LooksFromCab)
+            camera.ChangeCamera(CameraMode.FPS);
+        _hasView = true;
     }
 
     /// <summary>One finger turns the view, two pinch.</summary>

@@ -62,6 +62,21 @@ public sealed class GettingInTests : IDisposable
     }
 
     [Fact]
+    public void The_view_from_the_cab_is_still_there_after_quitting()
+    {
+        foreach (var chosen in (ReadOnlySpan<CameraMode>)[CameraMode.TPS, CameraMode.FPS])
+        {
+            _stage.GetIn(Scenes.Find<CarEnterExit>()!.Node);
+            Assert.Equal(CameraMode.TPS, Scenes.Find<Veltra_Camera>()!.cameraMode);
+            if (chosen == CameraMode.FPS)
+                _stage.Press(Key.C);
+            _stage.Restart();
+        }
+        _stage.GetIn(Scenes.Find<CarEnterExit>()!.Node);
+        Assert.Equal(CameraMode.FPS, Scenes.Find<Veltra_Camera>()!.cameraMode);
+    }
+
+    [Fact]
     public void The_vehicle_of_a_hired_driver_is_not_offered_but_the_key_tells_whose_it_is()
     {
         StaffSetup.BuildOffice(_stage);

@@ -109,8 +109,12 @@ public sealed partial class ResearchLabPanelUI : WindowPanel<ResearchLabPanelUI>
             return;
         SetSelected(entryIndex);
         detail.Show(lab, entryIndex);
-        if (scroll)
-            treeView.Focus(entryIndex);
+        if (!scroll)
+            return;
+        treeView.Focus(entryIndex);
+        // Who goes by keys goes on from there.
+        if (Interface.Selected is not null)
+            StartKeysAt(treeView.CardAt(entryIndex)?.button);
     }
 
     public void SelectActive() => SelectEntry(Lab?.ActiveEntryIndex ?? -1, scroll: true);
