@@ -46,6 +46,7 @@ public sealed partial class CarDealershipPanelUI
         if (garage is { HasFreeSpot: false })
             offersSlot = garage.GetNextSlotInfo(out cost, out _, out _, out _, out _);
         expandGarageButton.Node.IsActive = offersSlot;
+        expandGarageButton.IsReady = offersSlot && garage!.CanPurchaseNextSlot(out _);
         expandGarageResourcesText.ShowOrHide(offersSlot ? garage!.BuildNextSlotResourcesLine() : null);
         if (offersSlot)
             expandGarageButtonText.Text = Loc.GetOr("dealer_expand_garage", "Расширить гараж — ${0}", $"{cost:N0}");

@@ -109,6 +109,7 @@ public sealed partial class CarDealershipPanelUI : WindowPanel
     {
         RefreshBalances();
         RefreshSelectedAndList();
+        RefreshGarageInfo();
         RefreshRepaintButton();
     }
 
