@@ -209,6 +209,29 @@ public class WheelTests
         Assert.InRange(highest, -0.2f, 0.4f);
     }
 
+    [Theory]
+    [InlineData(4, 25)]
+    [InlineData(7, 25)]
+    [InlineData(20, 40)]
+    public void A_rear_wheel_that_cuts_a_corner_over_pallets_doesnt_topple_the_truck(float kmh, float steepest)
+    {
+        using var run = new Run();
+        Ground(run);
+        run.Scene.Add("pallets").Add<BoxCollider>(b => b.Fit(new(new(-1.6f, 0, -0.6f), new(-0.4f, 0.6f, 0.6f))));
+        var truck = TestVehicle.Truck(run);
+        Run.Frames(50);
+        truck.Body.Velocity = new(0, 0, kmh / 3.6f);
+        var tilt = 0f;
+        for (var i = 0; i < 400; i++)
+        {
+            truck.Drive(truck.Speed < kmh ? 8000 : 0);
+            Run.Frames(1);
+            tilt = MathF.Max(tilt, MathF.Acos(MathF.Min(1, truck.Node.Up.Y)) * Maths.ToDegrees);
+        }
+        Assert.InRange(tilt, 0, steepest);
+        Assert.True(truck.Node.Position.Z > 4, $"{truck.Node.Position}");
+    }
+
     [Fact]
     public void A_copy_of_a_template_has_the_same_weight_and_wheels()
     {

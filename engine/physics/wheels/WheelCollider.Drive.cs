@@ -12,6 +12,13 @@ public sealed partial class WheelCollider
     /// <summary>Where else the tread looks for ground, as a share of the radius.</summary>
     private const float LookAhead = 0.6f;
 
+    /// <summary>
+    /// How steeply a wheel climbs a step in the ground, and how fast at least, in metres a second. Lifted at once onto what stands
+    /// beside it, a truck would be thrown over.
+    /// </summary>
+    private const float SteepestClimb = 0.35f,
+        SlowestClimb = 0.5f;
+
     /// <summary>Share of the load that the rubber itself takes, so that what rolls comes to rest some day.</summary>
     private const float RollingResistance = 0.01f;
 
@@ -85,7 +92,11 @@ public sealed partial class WheelCollider
         _up = Vector3.Transform(Vector3.UnitY, turn);
         var ahead = Vector3.Transform(Vector3.UnitZ, Maths.Then(Maths.Yaw(SteerAngle), turn));
         if (looks && LookAround(ahead))
+        {
+            if (_isGrounded)
+                ClimbSlowly(body);
             (_isGrounded, _wasMissed) = (true, false);
+        }
         else if (_isGrounded && !(looks && _wasMissed) && Vector3.Dot(_normal, _up) > 0.5f)
         {
             // Now and then a ray slips between two triangles.
@@ -120,6 +131,12 @@ public sealed partial class WheelCollider
             return false;
         _point = _top - (_up * depth);
         return true;
+    }
+
+    private void ClimbSlowly(in RigidBodyData body)
+    {
+        var highest = _compression + (((SteepestClimb * ((Vector3)body.Velocity).Length()) + SlowestClimb) * Time.Step);
+        _point -= _up * MathF.Max(0, SuspensionDistance + Radius - Vector3.Dot(_top - _point, _up) - highest);
     }
 
     /// <summary>Keeps the ground under one place of the tread if it presses the wheel up more than what was found before.</summary>
