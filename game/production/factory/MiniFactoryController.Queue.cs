@@ -33,7 +33,7 @@ public sealed partial class MiniFactoryController
     public bool IsRunning => ActiveJob is { started: true };
     public float Progress01 => ActiveJob is { started: true } head ? Maths.Clamp01(head.elapsed / CycleSeconds(head.recipe)) : 0;
 
-    /// <summary>Nothing runs, and a job would if goods were taken out.</summary>
+    /// <summary>Nothing runs, and a job would if goods or canisters were taken away.</summary>
     public bool IsHeldUpByProduct
     {
         get
@@ -41,7 +41,7 @@ public sealed partial class MiniFactoryController
             if (IsRunning)
                 return false;
             foreach (var job in _jobs)
-                if (!job.recipe.IsItemOutput && EvaluateStart(job.recipe) == JobState.WaitingOutput)
+                if (!job.recipe.IsToolOutput && EvaluateStart(job.recipe) == JobState.WaitingOutput)
                     return true;
             return false;
         }

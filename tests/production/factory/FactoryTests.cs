@@ -99,12 +99,13 @@ public sealed class FactoryTests : IDisposable
             );
         }
 
+        Assert.True(Factory.IsHeldUpByProduct);
         Hands.TryPickUpCanister(
             Scenes.FindAll<FuelCanister>().MinBy(static one => Vector3.Distance(one.Node.Position, Factory.OutputSpawnPosition))
         );
         _stage.Run(1.2);
 
-        Assert.True(Factory.IsRunning);
+        Assert.Equal((true, false), (Factory.IsRunning, Factory.IsHeldUpByProduct));
     }
 
     [Fact]

@@ -100,6 +100,9 @@ public sealed class WorkstationTests : IDisposable
         );
         _stage.Run(1);
         Assert.Equal((true, false, 10, 2), (Sawmill.IsOutputBlocked, Sawmill.IsAwake, Sawmill.OutputCount, Sawmill.PendingOutputCount));
+        List<ManagementAttention.Item> problems = [];
+        ManagementAttention.Collect(problems);
+        Assert.Contains(problems, static problem => problem.Works == Sawmill);
 
         Assert.True(Sawmill.TryTakeOutputToHands(Hands));
         Assert.False(Sawmill.TryTakeOutputToHands(Hands));
