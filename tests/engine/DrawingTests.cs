@@ -51,6 +51,27 @@ public class DrawingTests
         Assert.True(Vector3.Distance(cube.Position, camera.ToWorld(new(seen.X, seen.Y), seen.Z)) < 0.01f);
     }
 
+    [Fact]
+    public void A_plant_lies_down_where_a_vehicle_stands()
+    {
+        using var window = Offscreen.Open(Width, Height);
+        using var run = new Run();
+        var camera = Look(run, new(0, 3, -12), new(0, 1, 0));
+        var plant = ModelRecipe.Make("test plant", static kit => kit.Box(new(0, 1, 0), new(2), Finish.Of("#C8452F") with { Sway = 0.01f }));
+        run.Scene.Add("plant").Add<ModelRenderer>(r => r.Model = plant);
+        var vehicle = run.Scene.Add("vehicle");
+        vehicle.Add<PressesPlants>(static p => p.Box = new(new(-2, 0.1f, -3), new(2, 2, 3)));
+        vehicle.Rotation = Maths.Yaw(20);
+
+        Assert.Equal([true, false, true], new[] { 20f, 0, -20 }.Select(IsSeen));
+
+        bool IsSeen(float x)
+        {
+            vehicle.Position = new(x, 0, 0);
+            return PixelAt(Pictures.Take(camera, Width, Height), camera.ToScreen(new(0, 1.5f, -1))) is { R: > 0.35f, B: < 0.3f };
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

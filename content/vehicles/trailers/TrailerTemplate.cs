@@ -59,6 +59,7 @@ internal static class TrailerTemplate
         var shell = new Node("Shell", trailer) { Layer = trailer.Layer };
         foreach (var solid in model.Solids)
             shell.Add<BoxCollider>(box => box.Fit(solid));
+        shell.Add<PressesPlants>(p => p.Box = model.Solids.Aggregate(Bounds.None, static (all, solid) => all.With(solid)));
         shell.Add<ModelRenderer>(r => (r.Model, r.Material) = (model.Body, Material.Body));
     }
 

@@ -60,6 +60,7 @@ internal static class VehicleTemplate
         var solids = new Node("Solids", vehicle) { Layer = vehicle.Layer };
         foreach (var solid in model.Solids)
             solids.Add<BoxCollider>(box => box.Fit(solid));
+        vehicle.Add<PressesPlants>(p => p.Box = model.Solids.Aggregate(Bounds.None, static (all, solid) => all.With(solid)));
         var height = model.Solids.Max(static s => s.Max.Y);
         _ = new Node("_CenterPosition", vehicle) { LocalPosition = new(0, height / 2, 0) };
     }

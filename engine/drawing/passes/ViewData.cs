@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Quarnby.Engine;
@@ -58,6 +59,15 @@ internal struct ViewData
         Up,
         Forward;
 
-    /// <summary>Speed, spread and depth of the plants' swaying, as multiples of the usual.</summary>
+    /// <summary>Speed, spread and depth of the plants' swaying, as multiples of the usual; how many boxes press plants down.</summary>
     public Vector4 Gusts;
+
+    /// <summary>Two for each box: its middle x and z, and its direction over half its length; height and slope of its underside, and length over width.</summary>
+    public PressingBoxes Pressing;
+
+    [InlineArray(2 * PressesPlants.Most)]
+    public struct PressingBoxes
+    {
+        private Vector4 _first;
+    }
 }

@@ -157,6 +157,7 @@ internal sealed class WorldPass
         if (GraphicsSettings.ShadowDistance > 0)
             (data.ToNearShadow, data.ToFarShadow) = (_shadows.ToNear, _shadows.ToFar);
         Daylight.Fill(ref data);
+        PressesPlants.Fill(ref data);
         if (!GraphicsSettings.Bloom)
             data.CloudShade.W = 0;
         if (!GraphicsSettings.WhiteBalance)

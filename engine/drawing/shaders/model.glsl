@@ -41,6 +41,17 @@ float wave(float x) {
     return turn * (16.0 * abs(turn) - 8.0);
 }
 
+// What would stand in a vehicle lies below it.
+void pressDown(inout vec3 plant) {
+    for (int i = 0; i < int(gusts.w); i++) {
+        vec4 place = pressing[2 * i], ground = pressing[2 * i + 1];
+        vec2 away = plant.xz - place.xy;
+        vec2 inside = abs(vec2(dot(away, place.zw), dot(away, vec2(place.w, -place.z)) * ground.w));
+        float under = ground.x + dot(away, ground.yz);
+        if (max(inside.x, inside.y) < 1.0 && plant.y > under && plant.y < under + 3.0) plant.y = under;
+    }
+}
+
 vec3 worldPosition() {
     vec3 position = vertexPosition;
     vec3 normal = vertexNormal.xyz;
@@ -62,6 +73,7 @@ vec3 worldPosition() {
         vec2 place = world.xz * gusts.y;
         float gust = wave(time * 1.7 + dot(place, vec2(0.13, 0.09))) * 0.6 + wave(time * 3.9 + dot(place, vec2(0.9, 0.7))) * 0.4;
         world.xz += wind.xy * (sway * 0.07 * gusts.z * (0.7 + gust));
+        pressDown(world);
     }
     return world;
 }

@@ -16,6 +16,7 @@ layout(std140, binding = 0) uniform View {
     vec4 picture;
     vec4 right, up, forward;
     vec4 gusts;
+    vec4 pressing[8];
 };
 
 vec3 skyAt(vec3 direction) {
