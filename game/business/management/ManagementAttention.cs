@@ -141,13 +141,13 @@ public static class ManagementAttention
         return Mix(hash, item.Works?.Node.Id ?? 0);
     }
 
-    private static int Mix(int hash, int value) => unchecked((hash * 31) + value);
-
     /// <summary>All that have this problem now.</summary>
     public static List<OilRigController> RigsWith(Kind problem) =>
         [.. OilRigController.All.Where(rig => rig.Live is not null && ProblemOf(rig)?.Kind == problem)];
 
     public static bool HasProblem(OilRigController rig) => ProblemOf(rig) is not null;
+
+    private static int Mix(int hash, int value) => unchecked((hash * 31) + value);
 
     private static void CollectRigs(List<Item> buffer)
     {
