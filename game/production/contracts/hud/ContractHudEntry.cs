@@ -16,7 +16,7 @@ public sealed class ContractHudEntry : HudEntryBase
     public Image typeIndicator = null!;
     public float fillSmoothSpeed = 8;
 
-    private (ContractDeliveryTask.State Task, int Delivered, ContractStatus Status)? _shown;
+    private (ContractDeliveryTask.State Task, int Delivered, ContractStatus Status, Node? Marked)? _shown;
 
     public ContractRuntime? TrackedContract { get; private set; }
     public override bool IsActive => TrackedContract?.Status is ContractStatus.Active or ContractStatus.Completed;
@@ -40,11 +40,11 @@ public sealed class ContractHudEntry : HudEntryBase
     {
         if (TrackedContract is not { } contract)
             return;
-        mapMark.IsActive = HudTaskFocus.ResolveActive(out _, out var led) == HudTaskKind.Contract && led.contract == contract;
-        var task = ContractDeliveryTask.GetState(contract);
-        if (_shown == (task, contract.DeliveredTotal, contract.Status))
+        var (task, marked) = (ContractDeliveryTask.GetState(contract), MinimapUI.Instance?.GetDynamicMarkerTarget());
+        if (_shown == (task, contract.DeliveredTotal, contract.Status, marked))
             return;
-        _shown = (task, contract.DeliveredTotal, contract.Status);
+        _shown = (task, contract.DeliveredTotal, contract.Status, marked);
+        mapMark.IsActive = marked is not null && marked == ContractDeliveryTask.GetTarget(task);
         titleText.Text = contract.Data.LocalizedTitle;
         rewardText.Text = ContractLines.Pay(contract.Data);
         progressText.Text = ContractLines.Progress(contract);
