@@ -62,16 +62,7 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         RefreshAppStates();
     }
 
-    public void Open()
-    {
-        RefreshAppStates();
-        ShowWindow();
-        StartKeysAt(
-            strip.WaitingAnswer ?? Array.Find(_apps, static app => app.Tile is { IsAvailable: true, IsUnlocked: true })?.Tile.button
-        );
-        GameSfx.Play2D("phone_open");
-        OnOpened.Raise();
-    }
+    public void Open() => OpenAt(null);
 
     public override void Close()
     {
@@ -117,7 +108,18 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         Close();
         app.Open();
         if (wasOpen)
-            Topmost?.ThenLeadsTo(Open);
+            Topmost?.ThenLeadsTo(() => OpenAt(app));
+    }
+
+    /// <param name="left">The app that the player comes from.</param>
+    private void OpenAt(PhoneApp? left)
+    {
+        RefreshAppStates();
+        ShowWindow();
+        var start = left ?? Array.Find(_apps, static app => app.Tile is { IsAvailable: true, IsUnlocked: true });
+        StartKeysAt(strip.WaitingAnswer ?? start?.Tile.button);
+        GameSfx.Play2D("phone_open");
+        OnOpened.Raise();
     }
 
     private void ShowLockHint(PhoneApp app)

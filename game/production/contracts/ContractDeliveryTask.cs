@@ -25,6 +25,11 @@ public static class ContractDeliveryTask
     {
         /// <summary>Some are to be fetched, and none is on board.</summary>
         public bool LacksGoods => this is { unitsInCargo: < 1, remainingUnits: > 0 };
+
+        /// <summary>The warehouse has all that the customer still waits for.</summary>
+        public bool IsStored => stockUnits >= Math.Max(1, remainingUnits);
+
+        public int MissingUnits => remainingUnits - stockUnits;
     }
 
     private static CarEnterExit? s_cachedDrive;
@@ -62,7 +67,7 @@ public static class ContractDeliveryTask
     }
 
     public static bool NeedsFactory(in State state) =>
-        state is { LacksGoods: true, stockUnits: < 1 } && ResourceTypeUtil.IsCraftedGood(state.resourceType);
+        state is { LacksGoods: true, IsStored: false } && ResourceTypeUtil.IsCraftedGood(state.resourceType);
 
     /// <summary>The nearest rig with barrels beside it, else the nearest.</summary>
     public static Node? FindRigForOil()
@@ -78,13 +83,13 @@ public static class ContractDeliveryTask
         if (!state.LacksGoods)
             return Loc.GetOr("contract_deliver_to", "Отвезти: {0}", NpcName(state.contract));
         var goods = ResourceName(state.resourceType);
-        if (state.stockUnits > 0)
+        if (state.IsStored)
             return Loc.Get("contracttask_stored_obj", goods, state.remainingUnits);
         if (!NeedsFactory(state))
-            return Loc.GetOr("contracttask_gather_obj", "Привезите: {0} — не хватает {1} шт.", goods, state.remainingUnits);
+            return Loc.GetOr("contracttask_gather_obj", "Привезите: {0} — не хватает {1} шт.", goods, state.MissingUnits);
         return state.factoryReady > 0
             ? ContractBoardUtil.FactoryReadyText(state.factoryReady)
-            : Loc.GetOr("contracttask_make_obj", "Сделайте на минизаводе: {0} — не хватает {1} шт.", goods, state.remainingUnits);
+            : Loc.GetOr("contracttask_make_obj", "Сделайте на минизаводе: {0} — не хватает {1} шт.", goods, state.MissingUnits);
     }
 
     public static string NpcName(ContractRuntime? contract) =>
@@ -103,7 +108,7 @@ public static class ContractDeliveryTask
     }
 
     private static Node? PlaceOfGoods(in State state) =>
-        state.stockUnits > 0 ? ContractBoardUtil.FindWarehouseZone()
+        state.IsStored ? ContractBoardUtil.FindWarehouseZone()
         : state.resourceType == ResourceType.Oil ? FindRigForOil()
         : MissionPlaces.SourceOf(state.resourceType);
 

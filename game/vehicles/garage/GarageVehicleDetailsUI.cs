@@ -109,6 +109,7 @@ public sealed class GarageVehicleDetailsUI : Widget
         var kits = ResourceWarehouse.Instance?.GetAmount(ResourceType.RepairKit) ?? 0;
         var isWorn = cost > 0;
         repairButton.Show(isWorn, canPress: PlayerWallet.Instance?.Money >= cost);
+        repairButton.IsReady = VehicleConditionManager.Instance?.IsWorthRepair(id) == true;
         if (isWorn)
             repairButtonText.Text = Loc.GetOr("garage_repair_btn_short", "Починить · ${0}", $"{cost:N0}");
         repairKitButton.Show(isWorn, canPress: kits > 0);

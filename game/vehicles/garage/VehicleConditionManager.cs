@@ -55,6 +55,9 @@ public sealed class VehicleConditionManager : Manager<VehicleConditionManager>, 
 
     public float GetCondition(string? vehicleId) => string.IsNullOrEmpty(vehicleId) ? 1 : _conditions.GetValueOrDefault(vehicleId, 1);
 
+    /// <summary>The wear costs engine power.</summary>
+    public bool IsWorthRepair(string? vehicleId) => GetCondition(vehicleId) < Balance.vehicleLowPowerThreshold;
+
     public void SetCondition(string? vehicleId, float value)
     {
         if (string.IsNullOrEmpty(vehicleId))

@@ -44,6 +44,7 @@ public sealed class PhoneTests : IDisposable
         Assert.True(GasStationBusinessPanelUI.Instance!.IsOpen);
         _stage.Press(Key.Escape);
         Assert.True(Phone.IsOpen);
+        Assert.Equal("App management", Interface.Selected!.Node.Name);
 
         _stage.OpenApp("App management");
         _stage.Tap(Loc.Get("mgmt_show_on_map"));

@@ -72,9 +72,13 @@ public sealed class ContractPlayTests
         using var stage = Stage.NewGame();
         stage.OpenContracts();
         Assert.True(Contracts.TryAcceptOffer(Buyer, out _));
-        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 4);
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 3);
         stage.Run(2.5);
-        Assert.Equal(ContractBoardUtil.FindWarehouseZone(), MinimapUI.Instance!.GetDynamicMarkerTarget());
+        Assert.Equal(ContractDeliveryTask.FindRigForOil(), MinimapUI.Instance!.GetDynamicMarkerTarget());
+        Assert.True(stage.Sees(Loc.Get("contracttask_gather_obj", ResourceWarehouse.NameOf(ResourceType.Oil), 1)));
+        ResourceWarehouse.Instance.AddResource(ResourceType.Oil, 1);
+        stage.Run(2.5);
+        Assert.Equal(ContractBoardUtil.FindWarehouseZone(), MinimapUI.Instance.GetDynamicMarkerTarget());
         Assert.True(stage.Sees("Take from the warehouse: Oil — 4 more needed"));
         Assert.Equal(Loc.Get("mission_ftue_m1_truck_title"), Scenes.Find<MissionHudWidget>()!.titleText.Text);
     }

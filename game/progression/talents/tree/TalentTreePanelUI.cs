@@ -155,6 +155,7 @@ public sealed partial class TalentTreePanelUI : WindowPanel<TalentTreePanelUI>
             treeView.ShowBranch(branch.Value, animate: wasOpen);
         else if (!wasOpen)
             treeView.Fit();
+        StartKeysAt(treeView.NodeAt(_selected)?.button);
     }
 
     /// <summary>A milestone that waits for its choice, else the branch with the most free points, else the centre.</summary>
