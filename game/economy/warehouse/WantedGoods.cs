@@ -23,6 +23,14 @@ public static class WantedGoods
         return IsForMission(type) ? Need.Mission : Need.None;
     }
 
+    /// <summary>For what was accepted while the vehicle already waits.</summary>
+    public static void WhenOrdersChange(Subscriptions events, Action then)
+    {
+        events.Listen(CityDevelopmentManager.Instance?.OnStateChanged, then);
+        events.Listen(ContractManager.Instance?.OnContractAccepted, _ => then());
+        events.Listen(PartyOrderManager.Instance?.OnOrderChanged, then);
+    }
+
     private static int CountOrdered(ResourceType type)
     {
         var units = CityDevelopmentManager.Instance?.GetRemaining(type) ?? 0;

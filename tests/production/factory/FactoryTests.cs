@@ -187,11 +187,12 @@ public sealed class FactoryTests : IDisposable
     public void What_the_city_has_ordered_is_offered_before_the_first_product()
     {
         Factory.LoadFromSave(new() { outputTypes = [(int)Pipes, (int)Stool], outputCounts = [9, 1] });
-        CitySetup.City.LoadFromSave(new() { activeOrder = CitySetup.Order("stool", 1) });
         var truck = CarEnterExit.All[0].Node;
         Park<MiniFactoryLoadingZone>(truck);
         _stage.GetIn(truck);
         _stage.Run(0.5);
+        CitySetup.City.LoadFromSave(new() { activeOrder = CitySetup.Order("stool", 1) });
+        _stage.Run(0.1);
         foreach (var expected in (ResourceType[])[Stool, Pipes])
         {
             _stage.Press(Key.E);

@@ -41,7 +41,11 @@ public sealed class RefineryLoadingZone : VehicleBay
         MarkDirty();
     }
 
-    protected override void Started() => BuildButtons();
+    protected override void Started()
+    {
+        BuildButtons();
+        WantedGoods.WhenOrdersChange(NewSubscriptions(), MarkDirty);
+    }
 
     protected override void Frame()
     {
