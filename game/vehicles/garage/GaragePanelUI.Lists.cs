@@ -49,7 +49,7 @@ public sealed partial class GaragePanelUI
         {
             for (var i = 0; i < garage.TotalSpots; i++)
                 if (garage.GetVehicleAtSpot(i) is { } vehicle)
-                    vehicleCards.Add($"Vehicle_P{i + 1}").Bind(vehicle, SelectVehicle);
+                    vehicleCards.Add($"Vehicle_P{i + 1}").Bind(vehicle, OnVehicleClicked);
             AddSpotCards(garage);
         }
         foreach (var card in vehicleCards)
@@ -67,6 +67,14 @@ public sealed partial class GaragePanelUI
                 spotCards.Add($"Free_P{i + 1}").ShowFree(i);
         if (garage.UnlockedSlots < garage.TotalSpots)
             spotCards.Add($"Next_P{garage.UnlockedSlots + 1}").ShowNext(garage.UnlockedSlots);
+    }
+
+    /// <summary>Keys and gamepad go on to what the vehicle needs.</summary>
+    private void OnVehicleClicked(Node vehicle)
+    {
+        SelectVehicle(vehicle);
+        if (Interface.Selected?.Node.GetInParents<GarageVehicleCardUI>() is not null && details.NeededAction is { } action)
+            Interface.Selected = action;
     }
 
     private void SelectVehicle(Node? vehicle)

@@ -33,6 +33,9 @@ public sealed class GarageVehicleDetailsUI : Widget
 
     public Node? Vehicle => _vehicle.Live;
 
+    /// <summary>None that takes something away.</summary>
+    public Button? NeededAction => Array.Find([repairButton, assignDriverButton], static button => button.IsUsable);
+
     protected override void Prepare()
     {
         AskOnClick(assignDriverButton, static (p, v) => p.RequestAssignDriver(v));

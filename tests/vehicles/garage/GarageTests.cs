@@ -87,6 +87,20 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_repairs_the_chosen_vehicle_with_a_second_press()
+    {
+        Deliver("bus_02");
+        Conditions.SetCondition("bus_02#1", 0.5f);
+        StandBefore(spot: 1);
+        _stage.Press(Key.GamepadWest);
+        _stage.Run(0.5);
+        _stage.SelectByGamepad(Scenes.FindNamed("Vehicle_P2")!.GetInChildren<Button>()!);
+        _stage.Press(Key.GamepadSouth);
+        _stage.Press(Key.GamepadSouth);
+        Assert.Equal(1, Conditions.GetCondition("bus_02#1"));
+    }
+
+    [Fact]
     public void A_new_vehicle_has_nothing_of_the_sold_one_with_its_id()
     {
         var first = Deliver("bus_02");
