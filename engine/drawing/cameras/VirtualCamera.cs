@@ -21,6 +21,9 @@ public class VirtualCamera : Component
         Roomy = 0.9f;
     private const float ChangeSpeed = 4;
 
+    /// <summary>Seconds; a lamp post that one runs past is no reason to change the shoulder.</summary>
+    private const float Patience = 0.5f;
+
     /// <summary>Between the view and a wall at its side: what a cast begins in is no obstacle to it.</summary>
     private const float Gap = 0.02f;
     private static readonly List<VirtualCamera> Active = [];
@@ -34,6 +37,7 @@ public class VirtualCamera : Component
     private float _free = float.MaxValue;
     private float _reach;
     private bool _isOverOther;
+    private float _wantsChangeFor;
 
     /// <summary>1 over the usual shoulder, −1 over the other.</summary>
     private float _shoulder = 1;
@@ -98,7 +102,10 @@ public class VirtualCamera : Component
         var heading = Maths.Yaw(Maths.HeadingOf(target.Forward));
         _followed = IsPreviousStateValid ? CatchUp(_followed, target.Position, heading, body.Damping, seconds) : target.Position;
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
-        _isOverOther = IsOtherFreer(heading, back, body);
+        var isOtherFreer = IsOtherFreer(heading, back, body);
+        _wantsChangeFor = isOtherFreer == _isOverOther ? 0 : _wantsChangeFor + seconds;
+        if (!IsPreviousStateValid || _wantsChangeFor > Patience)
+            _isOverOther = isOtherFreer;
         var shoulder = _isOverOther ? -1 : 1;
         _shoulder = IsPreviousStateValid ? Maths.MoveTowards(_shoulder, shoulder, seconds * ChangeSpeed) : shoulder;
         Node.SetPlace(KeepFree(_followed, HandOver(_shoulder, heading, body), back, body, seconds), turn);
