@@ -94,8 +94,11 @@ public static class HudTaskFocus
         var (missions, next) = (MissionManager.Instance, MissionManager.Instance?.NextMission);
         var hasGoal = next is not null || LeaderboardManager.Instance?.GetNextLeague() is not null;
         var isChosen = IsMissionPinned && next is not null && next == missions!.TrackedMission;
-        if (isChosen && port.IsWorthDoing && MissionManager.IsBroughtOnBy(next!, port))
-            isChosen = false;
+        if (next is not null && MissionManager.IsBroughtOnBy(next, port))
+        {
+            port.isUnpaid = false;
+            isChosen &= !port.IsWorthDoing;
+        }
         return Choose(hasGoal, isChosen, port, contract);
     }
 }

@@ -74,8 +74,8 @@ public sealed partial class MissionManager
         HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission
         && (MissionSteps.OnlyTakesTime(tracked) || (!HudTaskFocus.IsMissionPinned && MissionSteps.IsBarred(tracked)));
 
-    public bool CountsCityOrders =>
-        _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal) || Counts(mission, CityOrderComplete));
+    /// <summary>The daily ones pay too little to go before others.</summary>
+    public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
 
     public static bool IsBroughtOnBy(MissionRuntime mission, in PortDeliveryTask.State port) =>
         mission is { Status: MissionStatus.Active, Data.objectiveType: var objective }
