@@ -3,6 +3,9 @@ namespace Quarnby;
 /// <summary>A loading bay: the vehicle that stands in it exchanges packs with the warehouse, or drains its tank into it.</summary>
 public sealed class WarehouseTransferZone : VehicleBay
 {
+    /// <summary>Who only walks through needs no explanation.</summary>
+    private const double SecondsBeforeHint = 1.5;
+
     /// <summary>Boards in the world that do the same as the two offers.</summary>
     public Node? buttonRoot,
         drainButtonRoot;
@@ -17,6 +20,7 @@ public sealed class WarehouseTransferZone : VehicleBay
     private InteractionOffer _openOffer = null!,
         _drainOffer = null!;
     private Shown<(ResourceType, int)> _shownDrain;
+    private double? _onFootSince;
 
     private bool HasPackSlots => _currentCargo.Live is { Capacity: > 0 };
     private int TankUnits => _currentTank.Live?.CurrentUnits ?? 0;
@@ -55,6 +59,22 @@ public sealed class WarehouseTransferZone : VehicleBay
             (_openOffer.Visible, _drainOffer.Visible) = (canOpen, canDrain);
         else
             HideOffers();
+        if (Time.Now > _onFootSince + SecondsBeforeHint)
+            AskForVehicle();
+    }
+
+    protected override void TriggerEntered(Collider other)
+    {
+        base.TriggerEntered(other);
+        if (ZoneAccessHint.IsOnFootPlayer(other))
+            _onFootSince = Time.Now;
+    }
+
+    protected override void TriggerLeft(Collider other)
+    {
+        base.TriggerLeft(other);
+        if (ZoneAccessHint.IsOnFootPlayer(other))
+            _onFootSince = null;
     }
 
     public override void MarkDirty()
@@ -113,6 +133,13 @@ public sealed class WarehouseTransferZone : VehicleBay
             panel.Close();
         _currentCargo = Vehicle?.GetInChildren<VehicleCargo>();
         _currentTank = Vehicle?.GetInChildren<VehicleOilTank>();
+    }
+
+    private void AskForVehicle()
+    {
+        _onFootSince = null;
+        if (Vehicle is null)
+            ZoneAccessHint.Show("zone_hint_bay_vehicle", "Поставьте сюда машину, чтобы загрузить или разгрузить её");
     }
 
     private WarehouseTransferPanelUI? FindPanel() => transferPanel = transferPanel.Live ?? WarehouseTransferPanelUI.Instance;

@@ -24,6 +24,17 @@ public sealed class BayOnFootTests : IDisposable
         OffersFirst<RefineryIntakeZone>(ResourceType.Oil);
     }
 
+    [Fact]
+    public void Who_waits_in_an_empty_bay_of_the_warehouse_is_told_what_it_serves()
+    {
+        var bay = Scenes.Find<WarehouseTransferZone>()!.Node;
+        PlayerInteraction.Local!.Node.Position = bay.ToWorld(new(0, 0.1f, 0));
+        _stage.Run(1);
+        Assert.False(_stage.Sees(Loc.Get("zone_hint_bay_vehicle")));
+        _stage.Run(1);
+        Assert.True(_stage.Sees(Loc.Get("zone_hint_bay_vehicle")));
+    }
+
     private void OffersFirst<TBay>(ResourceType good)
         where TBay : VehicleBay
     {
