@@ -17,7 +17,7 @@ public sealed class OilRigZone : Component, IInteractionZoneTrigger
     {
         if (IsPlayer(other))
             _playerInZone = true;
-        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other))
+        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other) && !IsTanker(other))
             ZoneAccessHint.Show("zone_hint_rig_on_foot", "Управление вышкой — пешком. Выйдите из машины");
     }
 
@@ -29,6 +29,10 @@ public sealed class OilRigZone : Component, IInteractionZoneTrigger
         if (rigPanelUI.Live is { IsOpen: true } panel)
             panel.Close();
     }
+
+    /// <summary>It has work here from the cab.</summary>
+    private static bool IsTanker(Collider vehicle) =>
+        vehicle.Node.GetInParents<CarEnterExit>()?.Node.GetInChildren<VehicleOilTank>() is not null;
 
     private bool IsPlayer(Collider other) => other.Node.Tag == playerTag || other.Node.GetInParents<Walker>() is not null;
 }

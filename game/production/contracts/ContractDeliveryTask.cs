@@ -30,6 +30,9 @@ public static class ContractDeliveryTask
         public bool IsStored => stockUnits >= Math.Max(1, remainingUnits);
 
         public int MissingUnits => remainingUnits - stockUnits;
+
+        /// <summary>So that nobody drives off with one barrel of sixteen unawares.</summary>
+        public bool HasPart => unitsInCargo > 0 && unitsInCargo < remainingUnits;
     }
 
     private static CarEnterExit? s_cachedDrive;
@@ -81,7 +84,10 @@ public static class ContractDeliveryTask
         if (state.stage == Stage.None)
             return "";
         if (!state.LacksGoods)
-            return Loc.GetOr("contract_deliver_to", "Отвезти: {0}", NpcName(state.contract));
+        {
+            var way = Loc.GetOr("contract_deliver_to", "Отвезти: {0}", NpcName(state.contract));
+            return state.HasPart ? Loc.Line($"{way} ({state.unitsInCargo} / {state.remainingUnits})") : way;
+        }
         var goods = ResourceName(state.resourceType);
         if (state.IsStored)
             return Loc.Get("contracttask_stored_obj", goods, state.remainingUnits);
