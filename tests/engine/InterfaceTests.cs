@@ -86,6 +86,20 @@ public class InterfaceTests
     }
 
     [Fact]
+    public void A_text_that_is_switched_off_keeps_its_room()
+    {
+        using var run = new Run();
+        var column = Add(Canvas(run), "column", 300, 300);
+        column.Node.Add<Column>();
+        var title = new Node("title", column.Node).Add<Label>(static l => (l.Text, l.IsEnabled) = ("Title", false));
+        var below = Add(column, "below", 50, 40);
+        Assert.InRange(title.Rect.Height, 10, 60);
+        var place = below.ScreenArea;
+        title.IsEnabled = true;
+        Assert.Equal(place, below.ScreenArea);
+    }
+
+    [Fact]
     public void In_a_narrow_row_texts_above_each_other_make_room_for_the_icon()
     {
         using var run = new Run();

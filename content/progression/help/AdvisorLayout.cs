@@ -31,6 +31,7 @@ internal sealed class AdvisorLayout : Component
             .On(Theme.Panel, Theme.Corners.Card, static ground => ground.Shadow = Theme.ToastShadow)
             .WithCardKeys(ui.mapButton, ui.closeButton)
             .With(static (AdvisorLayout _) => { })
+            .With(static (StandsBelowDock _) => { })
             .Hidden();
         (ui.panelRoot, ui.canvasGroup, ui.keys) = (card.Node, card.Add<AlphaGroup>(), card.Get<CardKeys>()!);
         return ui.Node.Rect.Fill().Holding(card);
@@ -42,11 +43,6 @@ internal sealed class AdvisorLayout : Component
     [JoinsStrip(StripPlace.Answer)]
     private static StripEntry MoreInStrip() => StripEntry.ForHudButton("question", "advisor_more", "AdvisorMore");
 
-    protected override void LateFrame()
-    {
+    protected override void LateFrame() =>
         Node.Rect.Position = new(Theme.ScreenEdge, CarEnterExit.CurrentDrivenCar is null ? OnFoot : InVehicle);
-        HudLeftDock.Instance?.TakenBelow = Node.Rect.Position.Y + Node.Rect.Height;
-    }
-
-    protected override void Deactivated() => HudLeftDock.Instance?.TakenBelow = 0;
 }

@@ -33,6 +33,8 @@ internal static class TouchDriving
             .Hidden()
             .Node.Add<Veltra_UI_Joystick>(j => j.handleSprite = knob.Rect);
         stick.backgroundSprite = stick.Node.Rect;
+        foreach (var steering in (Component[])[left, wheel, stick])
+            steering.Node.Add<StandsBelowDock>();
         var all = Area(left, right, wheel, stick, throttle, brake, handbrake, nitrous).Named("Controls").Fill().Hidden();
         return Area(all)
             .Named("MobileControlsDrive")

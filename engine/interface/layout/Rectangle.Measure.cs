@@ -27,7 +27,8 @@ public sealed partial class Rectangle
             return wanted;
         var largest = -1f;
         foreach (var component in Node.Components)
-            if (component is IMeasured measured && component.IsEnabled)
+            // A text or picture that is switched off keeps its room: it comes back where it was.
+            if (component is IMeasured measured && (component.IsEnabled || component is Graphic))
                 largest = Math.Max(largest, measured.Measure(axis));
         if (largest < 0)
             largest = AnchorMin[axis] == AnchorMax[axis] ? ExtraSize[axis] : 0;

@@ -21,6 +21,7 @@ public sealed class HudLeftDock : Component
     private static HudLeftDock? s_instance;
 
     private readonly List<(Rectangle Rect, int Order)> _items = new(4);
+    private readonly List<Rectangle> _corner = new(4);
     private float _pollTimer;
     private float _appliedHeight = -1;
     private bool _carLookupDone;
@@ -45,12 +46,23 @@ public sealed class HudLeftDock : Component
         }
     }
 
-    /// <summary>So much above the lower edge of the HUD is taken by something that the items give way to.</summary>
-    public float TakenBelow { get; set; }
-
     private float ToLowerEdge => (Content.Parent?.Height ?? 0) + Content.Position.Y;
-    private float Reach => Math.Min(Content.Height + overhang, TakenBelow > 0 ? ToLowerEdge - TakenBelow - Gap : float.MaxValue);
+    private float Reach =>
+        Math.Min(Content.Height + overhang, TakenBelow is > 0 and var taken ? ToLowerEdge - taken - Gap : float.MaxValue);
     private float Gap => Get<Column>()?.Spacing ?? 0;
+
+    /// <summary>From the lower edge of the HUD up.</summary>
+    private float TakenBelow
+    {
+        get
+        {
+            var taken = 0f;
+            foreach (var one in _corner)
+                if (one.Live is { Node.IsActiveInTree: true } shown)
+                    taken = Math.Max(taken, shown.ScreenArea.Max.Y / Interface.PixelsPerUnit);
+            return taken;
+        }
+    }
 
     protected override void Created()
     {
@@ -109,6 +121,9 @@ public sealed class HudLeftDock : Component
         for (var i = 0; i < _items.Count; i++)
             _items[i].Rect.Node.SiblingIndex = i;
     }
+
+    /// <summary>While that is shown in the lower left corner, the items leave it its room.</summary>
+    public void GiveWayTo(Rectangle neighbour) => _corner.Add(neighbour);
 
     /// <summary>Forgets the item; its owner takes it away.</summary>
     public void Detach(Rectangle? item) => _items.RemoveAll(known => known.Rect.IsDestroyed || known.Rect == item);

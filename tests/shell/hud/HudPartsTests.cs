@@ -36,6 +36,23 @@ public sealed class HudPartsTests : IDisposable
     }
 
     [Fact]
+    public void The_docks_items_give_way_while_something_stands_in_the_corner()
+    {
+        var dock = new Node("Dock", _canvas).Add<HudLeftDock>();
+        dock.Content.PlaceAt(Anchor.TopLeft, 24, 380);
+        Rectangle[] chips = [new Node("upper", _canvas).Rect, new Node("lower", _canvas).Rect];
+        foreach (var (order, chip) in chips.Index())
+            dock.Attach(chip.Size(100, 100), order);
+        var corner = new Node("corner", _canvas).Rect.Size(200, 550).At(Anchor.BottomLeft);
+        corner.Node.Add<StandsBelowDock>();
+        Run.Frames(2);
+        Assert.Equal([Vector2.One, Vector2.Zero], chips.Select(static chip => chip.Scale));
+        corner.Node.IsActive = false;
+        Run.Frames(2);
+        Assert.Equal([Vector2.One, Vector2.One], chips.Select(static chip => chip.Scale));
+    }
+
+    [Fact]
     public void A_price_turns_red_and_back_with_what_the_player_owns()
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
