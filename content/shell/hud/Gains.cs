@@ -53,7 +53,7 @@ internal sealed class Gains : Component
 
     private void Add(CurrencyType currency, int change)
     {
-        if (change <= 0 || !_gains.ContainsKey(currency))
+        if (change <= 0 || !_gains.ContainsKey(currency) || PlayerWallet.Instance is { IsTrickling: true })
             return;
         // What was seen for a while is not told again with the next sum.
         if (_secondsLeft < ShownSeconds - SumsWithin)

@@ -108,7 +108,7 @@ public sealed partial class GasStationBusinessManager : Manager<GasStationBusine
         var money = sold * SellPricePerLiter;
         StationFuel -= sold;
         TotalEarned += money;
-        PlayerWallet.Instance?.AddMoney(money);
+        PlayerWallet.Instance?.AddTrickle(money);
         OnFuelSold.Raise(sold, money);
         NotifyChanged();
         if (!HasFuel)

@@ -22,6 +22,9 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
     /// <summary>An earning (positive) or a spending (negative). Loading a save is neither.</summary>
     public Signal<CurrencyType, int> OnCurrencyFlow { get; } = new();
 
+    /// <summary>While what comes in is an <see cref="AddTrickle"/>.</summary>
+    public bool IsTrickling { get; private set; }
+
     protected override void Created()
     {
         Money = GameBalanceConfig.Instance.startMoney;
@@ -57,6 +60,14 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
         if (amount > 0)
             LifetimeEarned += amount;
         AddMoneyUntracked(amount);
+    }
+
+    /// <summary>Small sums that keep coming by themselves: counted like others, but nobody wants to be told of each.</summary>
+    public void AddTrickle(int amount)
+    {
+        IsTrickling = true;
+        AddMoney(amount);
+        IsTrickling = false;
     }
 
     /// <summary>Refunds, and the price of things the player owned: they don't count as earned.</summary>

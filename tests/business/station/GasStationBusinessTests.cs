@@ -43,6 +43,13 @@ public sealed class GasStationBusinessTests : IDisposable
         Assert.True(Station.TryHireOperator(out _));
         Station.TickSales(GameClock.UtcNowUnix + 60);
         Assert.Equal((75 * 40, 925f), (Wallet.Money, Station.StationFuel));
+
+        // What comes in every second isn't told beside the balance.
+        _stage.RunFrames(2);
+        Assert.False(_stage.Sees("Gain money"));
+        Wallet.AddMoney(40);
+        _stage.RunFrames(2);
+        Assert.True(_stage.Sees("Gain money"));
     }
 
     [Theory]
