@@ -70,22 +70,6 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
-    public void One_press_orders_all_that_the_city_still_takes_and_a_second_one_no_more()
-    {
-        Stock((HeavyFuelOil, 9));
-        PortScenes.CityOrders("candles", 10);
-        MiniFactoryPanelUI.Open(Factory);
-        _stage.Run(0.5);
-        MiniFactoryPanelUI.Instance!.SelectRecipe(Factory.GetRecipeById("candles"));
-        foreach (var cycles in (int[])[4, 5])
-        {
-            _stage.Press(Key.Enter);
-            _stage.Run(0.5);
-            Assert.Equal(cycles, Factory.Jobs.Single().cyclesLeft);
-        }
-    }
-
-    [Fact]
     public void Orders_count_on_what_the_queue_will_take_and_make()
     {
         Stock((Wood, 100), (Metal, 2));

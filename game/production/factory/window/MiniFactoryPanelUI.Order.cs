@@ -212,15 +212,11 @@ public sealed partial class MiniFactoryPanelUI
 
     private void Enqueue()
     {
-        var isForCity = _selected is { } recipe && CityNeed(recipe) > 0;
         if (!_factory.TryEnqueueOrder(_selected, _quantity, out var queued, out var partJobs, out var error))
         {
             Refuse(error);
             return;
         }
-        // Once more would be too many.
-        if (isForCity)
-            _quantity = 1;
         _scrollQueueToEnd = true;
         ShowMessage(
             partJobs < 1

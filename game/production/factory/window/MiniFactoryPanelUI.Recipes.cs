@@ -64,8 +64,7 @@ public sealed partial class MiniFactoryPanelUI
 
     private void Select(MiniFactoryLine line, WorkstationRecipe? recipe)
     {
-        RefreshCityOrder();
-        (_tab, _selected, _quantity) = (line, recipe, recipe is null ? 1 : CyclesForCity(recipe));
+        (_tab, _selected, _quantity) = (line, recipe, 1);
         if (recipe is not null)
             (_tabRecipe[(int)line], s_lastRecipeId) = (recipe, recipe.recipeId);
         ScrollToStart(inputsScroll);
@@ -128,12 +127,6 @@ public sealed partial class MiniFactoryPanelUI
         : recipe.outputResource == _cityType ? _cityLeft
         : recipe.outputResource == ResourceType.Crate ? _cityCratesLeft
         : 0;
-
-    /// <summary>As many as the city's order still takes, and at least one.</summary>
-    private int CyclesForCity(WorkstationRecipe recipe) =>
-        CityNeed(recipe) is > 0 and var need && OutputUnitsPerCycle(recipe) is > 0 and var made
-            ? ((need * UnitsPerPack(recipe.outputResource)) + made - 1) / made
-            : 1;
 
     private void RefreshTabs()
     {
