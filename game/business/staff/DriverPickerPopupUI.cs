@@ -47,7 +47,7 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
             HudHintToastUI.Instance?.Show(Loc.GetOr("mgmt_vehicle_assigned", "{0} теперь на машине {1}", driver.staffName, vehicle));
             return true;
         }
-        if (staff.IsKeptByPlayer(vehicleId))
+        if (StaffManager.IsPlayerVehicle(vehicleId))
             ShowPlayerVehicleBlocked();
         else
             HudHintToastUI.Instance?.Show(Loc.GetOr("mgmt_vehicle_assign_failed", "Эту машину уже нельзя назначить — выберите другую"));
@@ -59,7 +59,7 @@ public sealed class DriverPickerPopupUI : WindowPanel<DriverPickerPopupUI>
 
     public void Open(string? vehicleId, Action? onAssigned)
     {
-        if (StaffManager.Instance?.IsKeptByPlayer(vehicleId) == true)
+        if (StaffManager.IsPlayerVehicle(vehicleId))
         {
             ShowPlayerVehicleBlocked();
             return;

@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-// Which driver has which vehicle of the garage. The player can't drive a driver's, and always keeps one.
+// Which driver has which vehicle of the garage. The player can't drive a driver's, nor a driver the player's.
 public sealed partial class StaffManager
 {
     public enum DriverVehicleBlock
@@ -21,14 +21,11 @@ public sealed partial class StaffManager
     private static GarageManager? Garage => GarageManager.Instance;
     private static int SpotCount => Garage is { } garage ? Math.Max(garage.ParkingSpotCount, garage.TotalSpots) : 0;
 
-    /// <summary>The one that the player drives or drove last.</summary>
+    /// <summary>The one that the player drives.</summary>
     public static bool IsPlayerVehicle(Node? vehicle) => vehicle is not null && Garage?.ActiveVehicle == vehicle;
 
-    /// <summary>No driver gets it: the player sits in it, or has no other.</summary>
-    public bool IsKeptByPlayer(Node? vehicle) =>
-        IsPlayerVehicle(vehicle) && (CarEnterExit.CurrentDrivenCar?.Node == vehicle || FindVehicleWithoutDriver(vehicle) is null);
-
-    public bool IsKeptByPlayer(string? vehicleId) => !string.IsNullOrEmpty(vehicleId) && IsKeptByPlayer(Garage?.GetVehicleById(vehicleId));
+    public static bool IsPlayerVehicle(string? vehicleId) =>
+        !string.IsNullOrEmpty(vehicleId) && IsPlayerVehicle(Garage?.GetVehicleById(vehicleId));
 
     /// <summary>In barrels, with those of a hitched trailer.</summary>
     public int GetVehicleCapacity(string? vehicleId)
@@ -47,7 +44,7 @@ public sealed partial class StaffManager
     {
         if (string.IsNullOrEmpty(vehicleId))
             return DriverVehicleBlock.NoVehicle;
-        if (IsKeptByPlayer(vehicle))
+        if (IsPlayerVehicle(vehicle))
             return DriverVehicleBlock.PlayerVehicle;
         if (CargoOf(vehicle) is { BaseCapacity: 0 } || GetVehicleCapacity(vehicleId) < 1)
             return DriverVehicleBlock.NoBarrelCargo;
@@ -67,8 +64,6 @@ public sealed partial class StaffManager
             return true;
         UnassignDriverFromVehicle(driver);
         driver.assignedVehicleId = vehicleId;
-        // Before anybody hears of it: what follows the player's vehicle mustn't follow the driver's.
-        NormalizePlayerVehicleDriver();
         OnDriverAssigned.Raise(driver, vehicleId);
         OnStaffListChanged.Raise();
         return true;

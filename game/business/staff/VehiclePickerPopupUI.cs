@@ -52,17 +52,9 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
     private void RebuildRows()
     {
         var vehicles = GarageManager.Instance?.GetAllVehicles().FindAll(CanTake) ?? [];
-        // What the player drove last is seldom meant.
-        rows.Show(
-            vehicles.OrderBy(StaffManager.IsPlayerVehicle),
-            (row, vehicle) => row.Setup(vehicle, VehicleIdentity.IdOf(vehicle)!, OnVehicleSelected)
-        );
+        rows.Show(vehicles, (row, vehicle) => row.Setup(vehicle, VehicleIdentity.IdOf(vehicle)!, OnVehicleSelected));
         (listContainer.Node.IsActive, emptyRoot.IsActive) = (rows.Count > 0, rows.Count == 0);
-        emptyText.Text = Loc.Get(
-            StaffManager.Instance?.IsKeptByPlayer(GarageManager.Instance?.ActiveVehicle) == true
-                ? "mgmt_vehicle_pick_kept"
-                : "mgmt_vehicle_pick_empty"
-        );
+        emptyText.Text = Loc.Get(GarageManager.Instance?.ActiveVehicle is null ? "mgmt_vehicle_pick_empty" : "mgmt_vehicle_pick_kept");
         dealerButton.Show(_onDealerRequested is not null);
     }
 

@@ -69,7 +69,7 @@ public sealed partial class GaragePanelUI
             return;
         if (GarageVehicleInfo.IsPlayerOnly(GarageVehicleInfo.GetData(vehicle)))
             ShowToast(Loc.GetOr("mgmt_tanker_player_only", "Только игрок"));
-        else if (staff.IsKeptByPlayer(vehicle))
+        else if (StaffManager.IsPlayerVehicle(vehicle))
             DriverPickerPopupUI.ShowPlayerVehicleBlocked();
         else if (DriverPickerPopupUI.Instance is { } picker)
             picker.Open(id, RefreshRowsLight);

@@ -113,9 +113,8 @@ public sealed class StaffRunTests : IDisposable
     }
 
     [Fact]
-    public void The_vehicle_picker_leaves_out_the_one_the_player_sits_in_a_tanker_and_another_driver_s()
+    public void The_vehicle_picker_leaves_out_the_player_s_own_a_tanker_and_another_driver_s()
     {
-        GarageManager.Instance!.ActiveVehicle!.Get<CarEnterExit>()!.EnterCar();
         HireReadyDriver("driver_01");
         AddVehicle("truck_tank_small");
         var (driver, worn) = (Hire("driver_02"), AddVehicle("van_town"));
@@ -130,22 +129,6 @@ public sealed class StaffRunTests : IDisposable
         var garage = GarageManager.Instance!;
         Assert.True(garage.TrySellVehicle(garage.GetVehicleById(worn), out _, out _));
         Assert.False(driver.IsDriverAssigned);
-    }
-
-    [Fact]
-    public void A_driver_may_take_the_vehicle_that_the_player_left_but_never_his_last()
-    {
-        var garage = GarageManager.Instance!;
-        var (own, spare) = (garage.GetActiveVehicleId()!, AddVehicle());
-        var (first, second) = (Hire("driver_01"), Hire("driver_02"));
-        Assert.True(Staff.AssignDriverToVehicle(first, own));
-        Assert.Equal((spare, true), (garage.GetActiveVehicleId(), first.IsDriverAssigned));
-
-        garage.GetVehicleById(own)!.Get<CarEnterExit>()!.EnterCar();
-        Assert.Null(CarEnterExit.CurrentDrivenCar);
-        Assert.False(Staff.AssignDriverToVehicle(second, spare));
-        VehiclePickerPopupUI.Instance!.Open(second, onAssigned: null, onDealerRequested: null);
-        Assert.Equal(Loc.Get("mgmt_vehicle_pick_kept"), VehiclePickerPopupUI.Instance.emptyText.Text);
     }
 
     [Fact]

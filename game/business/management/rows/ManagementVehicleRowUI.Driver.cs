@@ -21,7 +21,6 @@ public sealed partial class ManagementVehicleRowUI
     public Button AssignDriverButtonRef => assignDriverButton;
 
     private StaffData? Driver => GarageVehicleInfo.GetDriver(VehicleId);
-    private bool IsKeptByPlayer => StaffManager.Instance?.IsKeptByPlayer(Vehicle) == true;
 
     private string WhyNoDriver =>
         IsPlayerOnly ? Loc.GetOr("mgmt_tanker_player_only", "Только игрок")
@@ -32,11 +31,11 @@ public sealed partial class ManagementVehicleRowUI
     private void ShowDriver()
     {
         var driver = Driver;
-        if (_shown.Driver.Changes((driver, IsPlayerVehicleRow, IsKeptByPlayer)))
+        if (_shown.Driver.Changes((driver, IsPlayerVehicleRow)))
             ShowWhoDrives(driver);
-        // On the one that the player keeps it can be pressed to learn why not.
+        // On the player's own it can be pressed to learn why not.
         assignDriverButton.IsInteractable =
-            _picker is not null || IsKeptByPlayer || StaffManager.Instance?.HasDriverWithoutVehicle() == true;
+            _picker is not null || IsPlayerVehicleRow || StaffManager.Instance?.HasDriverWithoutVehicle() == true;
         var seconds = driver is { isOnDelivery: true } ? driver.DeliverySecondsLeft : NoRun;
         if (_shown.RunSeconds.Changes(seconds))
             ShowRun(seconds);
@@ -52,7 +51,7 @@ public sealed partial class ManagementVehicleRowUI
         assignDriverButton.Node.IsActive = driver is null && !IsPlayerOnly;
         unassignDriverButton.Node.IsActive = driver is not null;
         var title = Loc.GetOr("mgmt_assign_driver", "Назначить водителя");
-        SetButtonLook(assignDriverButton, assignDriverText, IsKeptByPlayer ? Look.Idle : Look.Go, title);
+        SetButtonLook(assignDriverButton, assignDriverText, IsPlayerVehicleRow ? Look.Idle : Look.Go, title);
     }
 
     private void ShowRun(long seconds)
@@ -68,7 +67,7 @@ public sealed partial class ManagementVehicleRowUI
     {
         if (StaffManager.Instance is not { } staff || _identity is null)
             return;
-        if (IsKeptByPlayer)
+        if (IsPlayerVehicleRow)
             DriverPickerPopupUI.ShowPlayerVehicleBlocked();
         else if (_picker.Live is { } picker)
             picker.Open(VehicleId, Refresh);

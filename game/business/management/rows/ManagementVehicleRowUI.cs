@@ -131,7 +131,7 @@ public sealed partial class ManagementVehicleRowUI : ManagementRowUI
         public Shown<int> Condition;
         public Shown<(int, int)> Fuel,
             Load;
-        public Shown<(StaffData?, bool, bool)> Driver;
+        public Shown<(StaffData?, bool)> Driver;
         public Shown<long> RunSeconds;
         public Shown<(int, int, Look)> Refuel;
         public Shown<(int, Look)> Repair;
