@@ -12,7 +12,7 @@ internal static partial class CityHallLayout
         Track = Theme.Ink.WithAlpha(0.12f);
 
     /// <summary>From level 2 on.</summary>
-    private static readonly string[] RewardIcons = ["money", "order", "person", "barrel", "truck", "port", "trophy"];
+    private static readonly string[] RewardIcons = ["money", "order", "person", "barrel", "truck", "port", "factory"];
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle Panel()

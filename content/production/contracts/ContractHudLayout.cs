@@ -70,18 +70,11 @@ internal static class ContractHudLayout
         var ui = Column(3).Padded(new(14, 8, 10, 10)).OnGlass().Named("ContractCard").Add<ContractHudEntry>();
         ui.typeIndicator = Icon("handshake", 22);
         ui.titleText = Text("", 18, weight: FontWeight.SemiBold);
-        ui.timerText = Text("", 16, Theme.Text2OverWorld).Wrapping(2);
-        ui.mapMark = Icon("pin", 18, Theme.Gold).Node;
+        ui.timerText = Text("", 16, Theme.Text2OverWorld);
         ui.progressText = Text("", 16, weight: FontWeight.SemiBold).Wrapping(2);
         ui.rewardText = Text("", 16, Theme.Gold, FontWeight.Bold);
         var bar = Bar(6, Theme.Progress, out ui.progressFill, Theme.BarTrackOverWorld);
-        return ui.Holding(
-            Row(8, ui.typeIndicator, ui.titleText.Grow(), close),
-            Row(6, ui.mapMark.Rect, ui.timerText.Width(0).Grow()),
-            ui.progressText,
-            bar,
-            ui.rewardText
-        );
+        return ui.Holding(Row(8, ui.typeIndicator, ui.titleText.Grow(), close), ui.timerText, ui.progressText, bar, ui.rewardText);
     }
 
     private static ContractEntryUI ListRow()

@@ -60,7 +60,7 @@ public sealed partial class CityDevelopmentManager
             return false;
         var order = ActiveOrder = _offers[offerIndex];
         _offers.Clear();
-        HudTaskFocus.PinOrder();
+        PortDeliveryTask.NotifyPortAction();
         Note($"Заказ №{order.OrderId} принят: {order.Positions.Count} поз., +{order.PointsReward} очков");
         OnOrderAccepted.Raise(order);
         Changed();

@@ -51,7 +51,7 @@ public static class CityRewardTexts
             6 when IsTruckSold => Loc.GetOr("city_reward_l6", "Эксклюзивный грузовик у дилера"),
             6 => Loc.GetOr("city_reward_l6_soon", "Эксклюзивный грузовик у дилера (скоро)"),
             7 => Loc.GetOr("city_reward_l7_v2", "Второй слот доставки импорта бесплатно"),
-            8 => Loc.GetOr("city_reward_l8", "Максимальный уровень, без новой награды"),
+            8 => Loc.GetOr("city_reward_l8", "Завод (скоро)"),
             _ => "—",
         };
 
@@ -64,7 +64,7 @@ public static class CityRewardTexts
             5 => Loc.GetOr("city_reward_short_l5", "Нефть +{0}%", Balance.cityOilBonusPct),
             6 => Loc.GetOr("city_reward_short_l6", "Грузовик"),
             7 => Loc.GetOr("city_reward_short_l7", "2-й слот"),
-            8 => Loc.GetOr("city_reward_short_l8", "Максимум"),
+            8 => Loc.GetOr("city_reward_short_l8", "Завод"),
             _ => "",
         };
 

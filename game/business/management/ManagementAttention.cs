@@ -115,7 +115,9 @@ public static class ManagementAttention
             ),
             Kind.GasNoFuel => (
                 Loc.GetOr("mgmt_att_gas_no_fuel", "АЗС: нет топлива"),
-                Loc.Get(item.Count > 0 ? "mgmt_att_gas_no_fuel_ready" : "mgmt_att_gas_no_fuel_d", $"{item.Cost:N0}")
+                item.Count > 0
+                    ? Loc.Get("mgmt_att_gas_no_fuel_ready", $"{item.Cost:N0}")
+                    : Loc.GetOr("mgmt_att_gas_no_fuel_d", "Привезите бензин на заправку")
             ),
             Kind.WorksFull => (Loc.Get("mgmt_att_works_full", NameOf(item.Works)), Loc.Get("mgmt_att_works_full_d")),
             _ => (item.Kind.ToString(), ""),

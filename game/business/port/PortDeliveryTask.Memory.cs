@@ -23,17 +23,18 @@ public static partial class PortDeliveryTask
         public bool IsTerminalSearched;
     }
 
-    public static void NotifyPortAction() => HudTaskFocus.UnpinContract();
+    public static void NotifyPortAction() => HudTaskFocus.Unpin();
 
     public static void NotifyCargoLoaded(VehicleCargo? cargo)
     {
         s_memory.LastCargo = cargo ?? s_memory.LastCargo;
-        HudTaskFocus.UnpinContract();
+        HudTaskFocus.Unpin();
     }
 
     public static void ResetSession()
     {
         Forget();
+        HudTaskFocus.Reset();
         ContractDeliveryTask.ResetSession();
     }
 

@@ -132,7 +132,7 @@ public sealed partial class PortTradeManager
             Loc.GetOr("trade_news_tanker_sent_title", "Судно вышло в рейс"),
             Loc.GetOr("trade_news_tanker_sent_body", "{0} ×{1} → {2}. Оплата по завершении рейса.", name, _tankerUnits, good.CountryName)
         );
-        HudTaskFocus.UnpinContract();
+        HudTaskFocus.Unpin();
         OnShipSent.Raise(good, _tankerUnits, _tankerPayout);
         Changed();
         return true;

@@ -140,7 +140,7 @@ public sealed partial class PortTradeManager
         error = GetImportOrderError(good, state, forCity);
         if (state != ImportOrderState.Ready)
             return false;
-        HudTaskFocus.UnpinContract();
+        HudTaskFocus.Unpin();
         var purpose = forCity ? "мэрии" : "про запас";
         Note($"Импорт заказан: {good!.goodId} ×{good.batchUnits} (слот {slot}, {good.deliveryMinutes:0} мин, {cost} орд., {purpose})");
         OnImportOrdered.Raise(good, cost, !forCity);

@@ -151,10 +151,10 @@ public sealed partial class PortTradeManager : Manager<PortTradeManager>, ISaved
         QuickSave();
     }
 
-    /// <summary>The maps go on from a contract to what the player has just done here.</summary>
+    /// <summary>What the player has just done here becomes the task on the HUD.</summary>
     private void ChangedByPlayer()
     {
-        HudTaskFocus.UnpinContract();
+        HudTaskFocus.Unpin();
         Changed();
     }
 

@@ -129,8 +129,8 @@ public static class ContractBoardUtil
         }
         contracts.SetTracked(contract.ContractId);
         HudTaskFocus.PinContract();
-        if (ContractDeliveryTask.GetTarget(ContractDeliveryTask.GetState(contract)) is { } place)
-            MinimapUI.Instance?.SetDynamicMarker(place);
+        if (ContractNPC.FindByNpcId(contract.NpcId) is { } customer)
+            MinimapUI.Instance?.SetDynamicMarker(customer.Node);
         return true;
     }
 

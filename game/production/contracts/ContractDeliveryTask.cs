@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>The contract that the player is working on, as its card on the HUD tells it and the map leads to it.</summary>
+/// <summary>The contract that the player is working on, as the HUD card tells it and the map leads to it.</summary>
 public static class ContractDeliveryTask
 {
     public enum Stage
@@ -19,6 +19,8 @@ public static class ContractDeliveryTask
         ResourceType resourceType,
         int unitsInCargo,
         int remainingUnits,
+        int deliveredTotal,
+        int requiredTotal,
         int stockUnits,
         int factoryReady
     )
@@ -31,8 +33,7 @@ public static class ContractDeliveryTask
 
         public int MissingUnits => remainingUnits - stockUnits;
 
-        /// <summary>So that nobody drives off with one barrel of sixteen unawares.</summary>
-        public bool HasPart => unitsInCargo > 0 && unitsInCargo < remainingUnits;
+        public bool SameAs(in State other) => this == other;
     }
 
     private static CarEnterExit? s_cachedDrive;
@@ -58,9 +59,6 @@ public static class ContractDeliveryTask
         return default;
     }
 
-    /// <summary>The same for a contract that he needn't be working on.</summary>
-    public static State GetState(ContractRuntime contract) => BuildState(Stage.Tracked, contract, ResolveCargo());
-
     /// <summary>Where the goods are, else where they are to be had, else the customer.</summary>
     public static Node? GetTarget(in State state)
     {
@@ -79,16 +77,16 @@ public static class ContractDeliveryTask
         return (NearestRig(origin, leastBarrels: 1) ?? NearestRig(origin, leastBarrels: 0))?.Node;
     }
 
+    public static string BuildTitle(in State state) =>
+        state.stage == Stage.None ? "" : Loc.GetOr("contracttask_title", "Контракт: {0}", NpcName(state.contract));
+
     public static string BuildObjective(in State state)
     {
         if (state.stage == Stage.None)
             return "";
-        if (!state.LacksGoods)
-        {
-            var way = Loc.GetOr("contract_deliver_to", "Отвезти: {0}", NpcName(state.contract));
-            return state.HasPart ? Loc.Line($"{way} ({state.unitsInCargo} / {state.remainingUnits})") : way;
-        }
         var goods = ResourceName(state.resourceType);
+        if (!state.LacksGoods)
+            return Loc.GetOr("contracttask_deliver_obj", "Отвезите заказчику: {0} — в кузове {1} шт.", goods, state.unitsInCargo);
         if (state.IsStored)
             return Loc.Get("contracttask_stored_obj", goods, state.remainingUnits);
         if (!NeedsFactory(state))
@@ -97,6 +95,14 @@ public static class ContractDeliveryTask
             ? ContractBoardUtil.FactoryReadyText(state.factoryReady)
             : Loc.GetOr("contracttask_make_obj", "Сделайте на минизаводе: {0} — не хватает {1} шт.", goods, state.MissingUnits);
     }
+
+    public static string BuildProgressText(in State state) =>
+        state.requiredTotal < 1 ? "" : $"{state.deliveredTotal} / {state.requiredTotal}";
+
+    public static float BuildProgress01(in State state) =>
+        state.requiredTotal < 1 ? 0 : Maths.Clamp01((float)state.deliveredTotal / state.requiredTotal);
+
+    public static Sprite? GetIcon(in State state) => state.stage == Stage.None ? null : ContractBoardUtil.ResourceIcon(state.resourceType);
 
     public static string NpcName(ContractRuntime? contract) =>
         contract is null ? "" : ContractManager.Instance?.GetNpc(contract.NpcId)?.Data.DisplayName ?? contract.NpcId;
@@ -167,7 +173,13 @@ public static class ContractDeliveryTask
 
     private static State BuildState(Stage stage, ContractRuntime contract, VehicleCargo? cargo)
     {
-        var state = new State { stage = stage, contract = contract };
+        var state = new State
+        {
+            stage = stage,
+            contract = contract,
+            deliveredTotal = contract.DeliveredTotal,
+            requiredTotal = contract.RequiredTotal,
+        };
         var next = NextRequirement(contract, cargo);
         if (next < 0)
             return state;

@@ -1,8 +1,8 @@
 namespace Quarnby;
 
 /// <summary>
-/// The HUD's task card: the port's task, the tracked mission at its current step, after all missions the next league, and after the
-/// last of those the customers' work.
+/// The HUD's one task card: the port's task, a contract's, the tracked mission at its current step, after all missions the next
+/// league, and after the last of those the customers' work.
 /// </summary>
 public sealed partial class MissionHudWidget : Widget
 {
@@ -34,6 +34,7 @@ public sealed partial class MissionHudWidget : Widget
     private (int Index, long Current) _step = NoStep;
     private HudTaskKind _shownKind = HudTaskKind.Mission;
     private PortDeliveryTask.State _portState;
+    private ContractDeliveryTask.State _contractState;
     private float _pollTimer;
 
     protected override void Prepare()
@@ -86,13 +87,14 @@ public sealed partial class MissionHudWidget : Widget
 
     private void Poll()
     {
-        var kind = HudTaskFocus.ResolveCard(out var port);
+        var kind = HudTaskFocus.ResolveActive(out var port, out var contract);
         if (kind == HudTaskKind.None)
             kind = HudTaskKind.Mission;
         var isSame =
             kind == _shownKind
             && kind switch
             {
+                HudTaskKind.Contract => contract.SameAs(_contractState),
                 HudTaskKind.Port => port.SameAs(_portState),
                 _ => _current == MissionManager.Instance?.NextMission
                     && _step == PlaceOf(_current, CurrentStepOf(_current))
@@ -100,22 +102,34 @@ public sealed partial class MissionHudWidget : Widget
             };
         if (isSame)
             return;
-        (_shownKind, _portState) = (kind, port);
+        (_shownKind, _portState, _contractState) = (kind, port, contract);
         Redraw();
     }
 
     private void Redraw()
     {
-        if (_shownKind == HudTaskKind.Port)
+        if (_shownKind == HudTaskKind.Contract)
+            RefreshContractTask(_contractState);
+        else if (_shownKind == HudTaskKind.Port)
             RefreshPortTask(_portState);
         else
             Refresh();
         NameKey();
     }
 
+    private void RefreshContractTask(ContractDeliveryTask.State task)
+    {
+        PrepareOverride(ContractDeliveryTask.GetIcon(task) ?? contractTaskIcon, ContractDeliveryTask.BuildTitle(task));
+        ShowLines(
+            ContractDeliveryTask.BuildObjective(task),
+            ContractDeliveryTask.BuildProgressText(task),
+            ContractDeliveryTask.BuildProgress01(task)
+        );
+    }
+
     private void RefreshPortTask(PortDeliveryTask.State task)
     {
-        PrepareOverride(PortDeliveryTask.GetIcon(task) ?? portTaskIcon, TitleOf(task));
+        PrepareOverride(PortDeliveryTask.GetIcon(task) ?? portTaskIcon, PortDeliveryTask.BuildTitle(task));
         ShowLines(PortDeliveryTask.BuildObjective(task), PortDeliveryTask.BuildProgressText(task), PortDeliveryTask.BuildProgress01(task));
     }
 
@@ -210,19 +224,13 @@ public sealed partial class MissionHudWidget : Widget
 
     private void OnOpenJournalClicked()
     {
-        if (BeyondShown == Beyond.Offers && ContractsPanelUI.Instance is { } contracts)
+        if ((_shownKind == HudTaskKind.Contract || BeyondShown == Beyond.Offers) && ContractsPanelUI.Instance is { } contracts)
             contracts.Open();
         else if (BeyondShown == Beyond.League && LeaderboardPanelUI.Instance is { } ranking)
             ranking.Open();
         else if (_shownKind != HudTaskKind.Port || !OpenPortTaskContext(_portState))
             MissionJournalPanelUI.Instance?.Open();
     }
-
-    /// <summary>The player sees that his choice is kept while the port's work brings it on.</summary>
-    private static string TitleOf(in PortDeliveryTask.State task) =>
-        HudTaskFocus.IsMissionPinned && MissionManager.Instance?.TrackedMission is { } chosen && MissionManager.IsBroughtOnBy(chosen, task)
-            ? Loc.Get(chosen.Data.title)
-            : PortDeliveryTask.BuildTitle(task);
 
     /// <summary>The window in which the task goes on; false when there is none.</summary>
     private static bool OpenPortTaskContext(PortDeliveryTask.State task)

@@ -69,10 +69,9 @@ public sealed partial class MissionManager
         }
     }
 
-    /// <summary>Not if the player has just asked for it. What he chose may cost more than he has: he is saving for it.</summary>
+    /// <summary>Not if the player has just asked for it.</summary>
     private static bool CanWait(MissionRuntime tracked) =>
-        HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission
-        && (MissionSteps.OnlyTakesTime(tracked) || (!HudTaskFocus.IsMissionPinned && MissionSteps.IsBarred(tracked)));
+        HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (MissionSteps.OnlyTakesTime(tracked) || MissionSteps.IsBarred(tracked));
 
     /// <summary>The daily ones pay too little to go before others.</summary>
     public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));

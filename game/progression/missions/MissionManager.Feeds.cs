@@ -87,7 +87,7 @@ public sealed partial class MissionManager
         void GoOnMeanwhile(int entryIndex)
         {
             if (TrackedMission is { } tracked && MissionSteps.OnlyTakesTime(tracked))
-                HudTaskFocus.Unpin();
+                HudTaskFocus.UnpinMission();
         }
     }
 

@@ -25,7 +25,6 @@ public sealed partial class MissionManager
         {
             completedStoryIds = [.. _completedStoryIds],
             trackedMissionId = TrackedMission?.Data.missionId ?? "",
-            isTrackedPinned = HudTaskFocus.IsMissionPinned,
             missionProgress = [.. _allMissions.Where(NeedsEntry).Select(EntryOf)],
             lastDailyResetDay = _lastDailyResetDay,
             lastDailyResetDateUtc = _lastDailyResetDateUtc,
@@ -60,8 +59,6 @@ public sealed partial class MissionManager
         CompleteLoweredTargets();
         if (GetMission(record.trackedMissionId) is { IsPassive: false, Status: MissionStatus.Active or MissionStatus.Completed } tracked)
             SetTracked(record.orderVersion < CurrentOrder && IsPostponed(tracked) ? FindWorthDoing() : tracked);
-        if (record.isTrackedPinned && TrackedMission is not null)
-            HudTaskFocus.RestoreMissionPin();
         OnMissionListChanged.Raise();
         OnTrackedMissionChanged.Raise(TrackedMission);
     }

@@ -52,7 +52,6 @@ public sealed partial class MissionManager : Manager<MissionManager>
         if (IsInitialized)
             return;
         (IsInitialized, IsRestoring) = (true, true);
-        HudTaskFocus.Reset();
         FtueObjectiveUI.Instance?.Hide();
         BuildMissions();
         ListenToFeeds();
@@ -161,8 +160,6 @@ public sealed partial class MissionManager : Manager<MissionManager>
         TrackedMission?.IsTracked = false;
         (TrackedMission, _proposed) = (mission, null);
         mission?.IsTracked = true;
-        if (mission is null)
-            HudTaskFocus.UnpinMission();
     }
 
     private void CompleteMission(MissionRuntime mission)

@@ -21,27 +21,20 @@ public sealed class HudTaskFocusTests : IDisposable
     [InlineData(PinSource.None, false, Port.None, Contract.None, HudTaskKind.None)]
     public void The_pin_goes_first_then_goods_on_their_way(PinSource pin, bool hasMission, Port port, Contract contract, HudTaskKind leads)
     {
+        Reset();
+        if (pin == PinSource.Mission)
+            PinMission();
         if (pin == PinSource.Contract)
             PinContract();
-        var isChosen = hasMission && pin == PinSource.Mission;
-        Assert.Equal(leads, Choose(hasMission, isChosen, new() { stage = port }, contract));
+        Assert.Equal(leads, Choose(hasMission, new() { stage = port }, contract));
     }
 
     [Theory]
     [InlineData(false, HudTaskKind.Port)]
     [InlineData(true, HudTaskKind.Mission)]
-    public void An_order_taken_up_after_the_mission_was_chosen_goes_first_unless_it_brings_nothing(bool isUnpaid, HudTaskKind leads)
+    public void An_order_goes_first_unless_it_brings_nothing(bool isUnpaid, HudTaskKind leads)
     {
-        PinMission();
-        PinOrder();
-        var order = new PortDeliveryTask.State
-        {
-            stage = Port.DeliverToCity,
-            required = 5,
-            isUnpaid = isUnpaid,
-        };
-        Assert.Equal(leads, Choose(hasGoal: true, IsMissionPinned, order, Contract.None));
-        PinMission();
-        Assert.Equal(HudTaskKind.Mission, Choose(hasGoal: true, IsMissionPinned, order, Contract.None));
+        Reset();
+        Assert.Equal(leads, Choose(hasGoal: true, new() { stage = Port.DeliverToCity, isUnpaid = isUnpaid }, Contract.None));
     }
 }

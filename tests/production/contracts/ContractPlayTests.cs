@@ -67,7 +67,7 @@ public sealed class ContractPlayTests
     }
 
     [Fact]
-    public void A_contract_leads_to_its_goods_in_the_warehouse_and_leaves_the_task_card_to_the_next_mission()
+    public void A_contract_leads_to_its_goods_in_the_warehouse()
     {
         using var stage = Stage.NewGame();
         stage.OpenContracts();
@@ -80,7 +80,6 @@ public sealed class ContractPlayTests
         stage.Run(2.5);
         Assert.Equal(ContractBoardUtil.FindWarehouseZone(), MinimapUI.Instance.GetDynamicMarkerTarget());
         Assert.True(stage.Sees("Take from the warehouse: Oil — 4 more needed"));
-        Assert.Equal(Loc.Get("mission_ftue_m1_truck_title"), Scenes.Find<MissionHudWidget>()!.titleText.Text);
     }
 
     [Fact]

@@ -273,33 +273,24 @@ public sealed class MissionPlayTests
         Assert.True(Journal.IsOpen);
         stage.Press(Key.J);
 
-        HudTaskFocus.UnpinMission();
+        HudTaskFocus.Unpin();
         Missions.DebugCompleteMission("story_barrels_500");
         DoWhatTheJournalOffers(stage);
         Assert.Equal(MissionStatus.Claimed, Missions.GetMission("story_barrels_500")!.Status);
     }
 
     [Fact]
-    public void The_players_mission_stays_on_the_card_beside_an_order_that_brings_nothing_through_work_at_the_port_and_a_restart()
+    public void An_order_that_brings_nothing_comes_after_the_tracked_mission()
     {
-        const string chosen = "story_barrels_500";
+        const string tracked = "story_barrels_500";
         using var stage = Stage.NewGame();
         stage.Load(new() { points = 1_000_000, offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] });
         foreach (var mission in Missions.AllMissions.Where(static mission => mission.Data.objectiveType == CityOrdersTotal))
             Missions.DebugCompleteMission(mission.Data.missionId);
-        Missions.TrackMission(Missions.GetMission(chosen));
-        HudTaskFocus.PinMission();
+        Missions.TrackMission(Missions.GetMission(tracked));
         Assert.True(CityPortLink.AcceptAndOrder(0, out _));
-        Assert.Equal(4, PortTradeManager.Instance!.AddExportUnits(ResourceType.Oil, 4));
-        AssertOnCard();
-        stage.Restart();
-        AssertOnCard();
-
-        void AssertOnCard()
-        {
-            stage.Run(0.6);
-            Assert.Equal((Loc.Get($"mission_{chosen}_title"), true), (Card.titleText.Text, HudTaskFocus.IsMissionPinned));
-        }
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get($"mission_{tracked}_title"), Card.titleText.Text);
     }
 
     [Fact]

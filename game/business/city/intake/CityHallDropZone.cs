@@ -28,13 +28,13 @@ public sealed class CityHallDropZone : PackTransferBay
     {
         public bool IsEmpty => Units + Crates < 1;
 
-        public string Describe(TradeGoodData good)
+        /// <summary>A text about one good tells of both: the crates and their number go before the good's name.</summary>
+        public string Tell(string key, string fallback, TradeGoodData good)
         {
-            var crates = Loc.Line($"{ResourceWarehouse.NameOf(ResourceType.Crate)}\u00A0×{Crates}");
-            var units = Loc.Line($"{good.LocalizedName}\u00A0×{Units}");
-            return Crates < 1 ? units
-                : Units < 1 ? crates
-                : Loc.List([units, crates]);
+            var crate = ResourceWarehouse.NameOf(ResourceType.Crate);
+            return Units < 1 ? Loc.GetOr(key, fallback, crate, Crates)
+                : Crates < 1 ? Loc.GetOr(key, fallback, good.LocalizedName, Units)
+                : Loc.GetOr(key, fallback, Loc.List([Loc.Line($"{crate}\u00A0×{Crates}"), good.LocalizedName]), Units);
         }
     }
 
@@ -96,7 +96,7 @@ public sealed class CityHallDropZone : PackTransferBay
         _deliverOffer.Text =
             IsTransferring ? Loc.GetOr("pump_btn_stop", "Стоп")
             : good is null ? ""
-            : Loc.GetOr("city_deliver_btn", "Сдать: {0}", _deliverable.Describe(good));
+            : _deliverable.Tell("city_deliver_btn", "Сдать: {0} ({1})", good);
         _panelOffer.Text = Loc.GetOr("city_prompt", "Город");
         deliverButtonText.Show(_deliverOffer.Text);
         panelButtonText.Show(_panelOffer.Text);
@@ -117,7 +117,7 @@ public sealed class CityHallDropZone : PackTransferBay
         if (_delivered.IsEmpty || _deliverGood is not { } good)
             return;
         Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_delivered.Units + _delivered.Crates}");
-        var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0}", _delivered.Describe(good));
+        var done = _delivered.Tell("city_deliver_done", "Городу сдано: {0} ×{1}", good);
         // A new line replaces the old one, so the order's own news would be gone before it is read.
         if (_servedOrder is { IsComplete: true, EarnsCrateBonus: true })
             done += $"\n{City?.CrateBonusText}";

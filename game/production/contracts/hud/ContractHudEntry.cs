@@ -7,16 +7,13 @@ public sealed class ContractHudEntry : HudEntryBase
     public Label titleText = null!;
     public Label progressText = null!;
 
-    /// <summary>Where to go now.</summary>
+    /// <summary>Where the goods go.</summary>
     public Label timerText = null!;
-
-    /// <summary>The maps lead there.</summary>
-    public Node mapMark = null!;
     public Label rewardText = null!;
     public Image typeIndicator = null!;
     public float fillSmoothSpeed = 8;
 
-    private (ContractDeliveryTask.State Task, int Delivered, ContractStatus Status, Node? Marked)? _shown;
+    private (int Delivered, ContractStatus Status)? _shown;
 
     public ContractRuntime? TrackedContract { get; private set; }
     public override bool IsActive => TrackedContract?.Status is ContractStatus.Active or ContractStatus.Completed;
@@ -38,19 +35,17 @@ public sealed class ContractHudEntry : HudEntryBase
 
     public override void Refresh()
     {
-        if (TrackedContract is not { } contract)
+        if (TrackedContract is not { } contract || _shown == (contract.DeliveredTotal, contract.Status))
             return;
-        var (task, marked) = (ContractDeliveryTask.GetState(contract), MinimapUI.Instance?.GetDynamicMarkerTarget());
-        if (_shown == (task, contract.DeliveredTotal, contract.Status, marked))
-            return;
-        _shown = (task, contract.DeliveredTotal, contract.Status, marked);
-        mapMark.IsActive = marked is not null && marked == ContractDeliveryTask.GetTarget(task);
+        _shown = (contract.DeliveredTotal, contract.Status);
         titleText.Text = contract.Data.LocalizedTitle;
         rewardText.Text = ContractLines.Pay(contract.Data);
         progressText.Text = ContractLines.Progress(contract);
         progressFill.Color = typeIndicator.Color = ContractLines.ColorOf(contract);
         timerText.Text =
-            contract.Status == ContractStatus.Completed ? ContractLines.TurnInAt(contract) : ContractDeliveryTask.BuildObjective(task);
+            contract.Status == ContractStatus.Completed
+                ? ContractLines.TurnInAt(contract)
+                : Loc.GetOr("contract_deliver_to", "Отвезти: {0}", ContractDeliveryTask.NpcName(contract));
     }
 
     private void Redraw()

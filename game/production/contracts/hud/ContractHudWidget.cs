@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Shows the tracked contract, else one whose goods are on board, else the first that runs. Put away, it comes back with the next change.</summary>
+/// <summary>Shows the tracked contract, or else the first that runs. Put away, it comes back with the next change.</summary>
 public sealed class ContractHudWidget : Widget
 {
     private const float RefreshInterval = 0.5f;
@@ -48,7 +48,7 @@ public sealed class ContractHudWidget : Widget
 
     private static ContractRuntime? FindShown() =>
         ContractManager.Instance is { IsInitialized: true, ActiveContracts: [var first, ..] } contracts
-            ? contracts.GetTrackedContract() ?? ContractDeliveryTask.GetState().contract ?? first
+            ? contracts.GetTrackedContract() ?? first
             : null;
 
     private void ComeBack(object whatever) => _userHidden = false;

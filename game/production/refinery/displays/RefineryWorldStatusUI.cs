@@ -66,10 +66,10 @@ public sealed class RefineryWorldStatusUI : RefinerySign
             LineState.Closed => Loc.GetOr("refinery_sign_closed", "Задвижка закрыта"),
             LineState.NoCrude => Loc.GetOr("refinery_sign_no_crude", "Нужно нефти: {0}", line.recipe.inputAmount),
             LineState.Running => Loc.GetOr("refinery_sign_working", "Переработка…"),
-            // The tank needn't be full for that: a batch comes whole.
-            LineState.Full => Loc.GetOr(
-                "refinery_sign_full",
-                "Ещё {0} не войдёт — забери",
+            LineState.Full when line.stored >= plant.ProductCapacity => Loc.GetOr("refinery_sign_full", "Резервуар полон — забери"),
+            // A batch comes whole.
+            LineState.Full => Loc.Get(
+                "refinery_sign_no_room",
                 line.IsBlockedByPending ? line.pendingOutput : plant.GetLineBatchOutput(line)
             ),
             _ => "",

@@ -177,7 +177,7 @@ public sealed partial class RefineryPanelUI : WindowPanel
                 ? (Loc.GetOr("refinery3_hint_last_batch", "Идут последние партии — привези нефть"), true)
                 : (Loc.GetOr("refinery3_hint_lasts", "Нефти хватит на ~{0}", RefineryEconomy.Duration(seconds)), false);
         if (plant.Lines.Any(line => plant.GetLineState(line) == RefineryController.LineState.Full))
-            return (Loc.GetOr("refinery3_hint_all_full", "Следующей партии нет места — забери продукт"), true);
+            return (Loc.GetOr("refinery3_hint_all_full", "Резервуары продукта полны — забери продукт"), true);
         return null;
     }
 

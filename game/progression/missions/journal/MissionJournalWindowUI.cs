@@ -115,7 +115,7 @@ public sealed partial class MissionJournalWindowUI : WindowPanel<MissionJournalW
     {
         if (MissionManager.Instance is not { } missions)
             return null;
-        var isOnCard = HudTaskFocus.ResolveCard(out _) == HudTaskKind.Mission;
+        var isOnCard = HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission;
         return (isOnCard ? null : missions.AllMissions.FirstOrDefault(static mission => mission.Status == MissionStatus.Completed))
             ?? missions.NextMission;
     }

@@ -5,9 +5,6 @@ public sealed class MissionSaveData
     /// <summary>The story missions that were claimed.</summary>
     public List<string> completedStoryIds = [];
     public string? trackedMissionId = "";
-
-    /// <summary>By the player.</summary>
-    public bool isTrackedPinned;
     public List<MissionProgressEntry> missionProgress = [];
     public int lastDailyResetDay = -1; // of older saves; only handed on
     public string? lastDailyResetDateUtc = "";
