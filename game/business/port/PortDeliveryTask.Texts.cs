@@ -37,9 +37,7 @@ public static partial class PortDeliveryTask
             Stage.FetchForCity => Loc.Get(state.isInWarehouse ? "porttask_fetch_obj" : "porttask_fetch_made_obj", name),
             Stage.SupplyFactory => Loc.Get(
                 state.isInWarehouse ? "porttask_supply_stored_obj" : "porttask_supply_obj",
-                ContractBoardUtil.ListOf(
-                    MiniFactoryController.Instance?.MissingFor(state.good!.resourceType, state.required - state.delivered) ?? []
-                )
+                ContractBoardUtil.ListOf(MaterialsAt(state))
             ),
             Stage.ReturnToPort => Loc.GetOr("porttask_return_obj", "Верните на причал: {0} — городу сейчас не нужно", name),
             Stage.ExportDeliver => Loc.GetOr(
@@ -68,6 +66,17 @@ public static partial class PortDeliveryTask
             ? Maths.Clamp01(1 - ((float)state.etaSeconds / state.etaTotalSeconds))
         : state.required < 1 ? 0
         : Maths.Clamp01((float)state.delivered / state.required);
+
+    /// <summary>Of the materials that the factory lacks, only as many as lie where the player is sent; the rest comes next.</summary>
+    private static IEnumerable<ContractRequirement> MaterialsAt(State state)
+    {
+        var missing = MiniFactoryController.Instance?.MissingFor(state.good!.resourceType, state.required - state.delivered) ?? [];
+        return state.isInWarehouse
+            ? missing
+                .Select(static need => need with { amount = Math.Min(need.amount, InWarehouse(need.resourceType)) })
+                .Where(static need => need.amount > 0)
+            : missing;
+    }
 
     private static string BuildOrderObjective(in State state, string name) =>
         state.orderState switch

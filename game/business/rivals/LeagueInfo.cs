@@ -23,8 +23,9 @@ public sealed class LeagueInfo
     public string description => TextOf("desc");
     public string ShortName => TextOf("short");
 
-    /// <summary>With the rigs that everybody gets on top, as the HUD counts them.</summary>
-    public string rewardDescription => TextOf("reward", maxOilRigs + GameBalanceConfig.Instance.extraRigSlotsForAll);
+    /// <summary>With the rigs that come on top, as the HUD counts them.</summary>
+    public string rewardDescription =>
+        TextOf("reward", OilRigLimitManager.Instance?.LimitIn(type) ?? maxOilRigs + GameBalanceConfig.Instance.extraRigSlotsForAll);
 
     /// <summary>The key under which news and passport know a league's name.</summary>
     public static string NameKeyOf(LeagueType league) => "league_" + league.ToString().ToLowerInvariant();

@@ -19,6 +19,9 @@ public static class ZoneAccessHint
         && CarEnterExit.CurrentDrivenCar is { } driven
         && (other.Body.Live?.Node == driven.Node || other.Node.GetInParents<CarEnterExit>() == driven);
 
+    public static bool IsLocalPlayersTanker(Collider? collider) =>
+        IsLocalPlayerDrivenVehicle(collider) && CarEnterExit.CurrentDrivenCar!.Node.GetInChildren<VehicleOilTank>() is not null;
+
     /// <summary>A toast; the same one again only after a while.</summary>
     public static void Show(string locKey, string fallbackRu)
     {

@@ -35,7 +35,7 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
 
     public void RefreshMaxRigs()
     {
-        var most = GetMaxRigsByLeague(GetLimitLeague()) + GameBalanceConfig.Instance.extraRigSlotsForAll + TalentManager.ExtraRigSlots;
+        var most = LimitIn(GetLimitLeague());
         if (most == MaxRigCount)
             return;
         MaxRigCount = most;
@@ -73,6 +73,10 @@ public sealed class OilRigLimitManager : Manager<OilRigLimitManager>
     public int GetLandmanBonusSlots() => StaffManager.Instance?.GetExtraRigSlots() ?? 0;
 
     public int GetMaxRigsByLeague(LeagueType league) => GetBaseMaxRigsByLeague(league) + GetLandmanBonusSlots();
+
+    /// <summary>All that the player might own in that league, with his landmen and talents of now.</summary>
+    public int LimitIn(LeagueType league) =>
+        GetMaxRigsByLeague(league) + GameBalanceConfig.Instance.extraRigSlotsForAll + TalentManager.ExtraRigSlots;
 
     public int GetPeakLeagueForSave() => (int)PeakLeague;
 

@@ -17,7 +17,8 @@ public sealed class OilRigZone : Component, IInteractionZoneTrigger
     {
         if (IsPlayer(other))
             _playerInZone = true;
-        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other) && !IsTanker(other))
+        // A tanker has work here from the cab.
+        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other) && !ZoneAccessHint.IsLocalPlayersTanker(other))
             ZoneAccessHint.Show("zone_hint_rig_on_foot", "Управление вышкой — пешком. Выйдите из машины");
     }
 
@@ -29,10 +30,6 @@ public sealed class OilRigZone : Component, IInteractionZoneTrigger
         if (rigPanelUI.Live is { IsOpen: true } panel)
             panel.Close();
     }
-
-    /// <summary>It has work here from the cab.</summary>
-    private static bool IsTanker(Collider vehicle) =>
-        vehicle.Node.GetInParents<CarEnterExit>()?.Node.GetInChildren<VehicleOilTank>() is not null;
 
     private bool IsPlayer(Collider other) => other.Node.Tag == playerTag || other.Node.GetInParents<Walker>() is not null;
 }

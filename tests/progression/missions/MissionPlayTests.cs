@@ -309,7 +309,7 @@ public sealed class MissionPlayTests
 
         warehouse.AddResource(ResourceType.Wood, 5);
         stage.Run(2.5);
-        Assert.StartsWith("Take from the warehouse to the mini factory: Wood", Card.objectiveText.Text);
+        Assert.Equal("Take from the warehouse to the mini factory: Wood ×5", Card.objectiveText.Text);
         Assert.Equal(ContractBoardUtil.FindWarehouseZone()!.Position, Marker);
         Assert.NotEqual(sawmill, Marker);
 

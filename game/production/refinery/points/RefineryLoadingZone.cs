@@ -74,6 +74,13 @@ public sealed class RefineryLoadingZone : VehicleBay
         FinishLoading();
     }
 
+    protected override void TriggerEntered(Collider other)
+    {
+        base.TriggerEntered(other);
+        if (ZoneAccessHint.IsLocalPlayersTanker(other))
+            ZoneAccessHint.Show("zone_hint_no_tanker", "Здесь грузят в кузов. Нефтевоз заправляют рядом, шлангом у знака «Цистерна»");
+    }
+
     protected override bool Serves(Node vehicle) => vehicle.GetInChildren<VehicleCargo>() is not null;
 
     protected override void VehicleChanged()
