@@ -18,6 +18,10 @@ internal sealed partial class WindowVisit
     [GeneratedRegex(@"[$+−×]\d|(?<![\d.,:])\d\d+0(?![\d.,:])|(?<!\d)\d{1,2},\d{3}(?!\d)")]
     private static partial Regex UnturnedNumber();
 
+    /// <summary>As only a player writes one.</summary>
+    [GeneratedRegex(@"\w{40}")]
+    private static partial Regex EndlessWord();
+
     [GeneratedRegex("<[^>]*>")]
     private static partial Regex Tag();
 
@@ -98,6 +102,8 @@ internal sealed partial class WindowVisit
             return "has a number that reads backward: join it to the words with Loc.Line or Loc.Join";
         if (label.IsCut)
             return "is cut off: give it room, let it wrap or shrink, or shorten the text";
+        if (label.SplitsWord && !EndlessWord().IsMatch(label.Text))
+            return "breaks in the middle of a word: give it room, or shorten the word";
         return IsClipped(label) ? "reaches over the edge of its window or list" : null;
     }
 

@@ -6,7 +6,8 @@ namespace Quarnby.Content;
 internal sealed class SelectionFrame : Component
 {
     private const float Distance = 6,
-        LineWidth = 4;
+        LineWidth = 4,
+        MostOfScreen = 0.5f;
 
     private Image? _frame;
 
@@ -34,10 +35,11 @@ internal sealed class SelectionFrame : Component
             return;
         // The selection of a window below waits, unseen, for the one above to close.
         var selected = Interface.Selected is { } one && (Modal.Topmost is not { } top || one.Node.IsBelow(top.Node)) ? one : null;
-        frame.IsEnabled = selected is not null;
+        var (place, area) = (Node.Rect, selected?.Node.Rect.ScreenArea ?? default);
+        // What fills a window has nothing beside it to be told from.
+        frame.IsEnabled = selected is not null && area.Width * area.Height < MostOfScreen * Screen.Width * Screen.Height;
         if (selected is null)
             return;
-        var (place, area) = (Node.Rect, selected.Node.Rect.ScreenArea);
         var (from, to) = (place.ToLocal(area.Min), place.ToLocal(area.Max));
         frame.Node.Rect.Position = (from + to) / 2;
         frame.Node.Rect.ExtraSize = to - from + new Vector2(2 * Distance);

@@ -66,6 +66,17 @@ public sealed partial class Label
         private set;
     }
 
+    /// <summary>True when a word doesn't fit into a line even at the smallest size.</summary>
+    public bool SplitsWord
+    {
+        get
+        {
+            Update();
+            return field;
+        }
+        private set;
+    }
+
     /// <summary>What the player reads, line by line.</summary>
     public IReadOnlyList<string> ShownLines
     {
@@ -149,7 +160,7 @@ public sealed partial class Label
         var size = FittingSize(room);
         var height = BreakLines(Wraps ? room.X : float.PositiveInfinity, size);
         var count = LinesShown(room.Y, height, size);
-        (ShownFontSize, IsCut) = (size, count < Lines.Count);
+        (ShownFontSize, IsCut, SplitsWord) = (size, count < Lines.Count, Lines.Exists(static line => line.SplitsWord));
         if (count < Lines.Count)
             height = HeightOf(count, size);
         var top = HeightAlign switch
