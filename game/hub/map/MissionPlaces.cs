@@ -23,15 +23,6 @@ public sealed class MissionPlaces
             ? null
             : NearestPlace.OfMission(mission.Data.missionId)?.Node ?? ResolveStepTarget(mission) ?? ResolveFallbackTarget(mission.Data);
 
-    /// <summary>None for what only ships or the market bring.</summary>
-    public static Node? SourceOf(ResourceType good) =>
-        ZoneOf(good)
-        ?? (
-            MachineFor(good) is not null || ResourceTypeUtil.IsCraftedGood(good) || ResourceTypeUtil.IsRefineryProduct(good)
-                ? PlaceToMake(good)
-                : null
-        );
-
     public static Node? PlaceToMake(ResourceType? good)
     {
         if (good is { } product && FactoryFor(product) is { } factory)

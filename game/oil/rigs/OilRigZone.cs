@@ -17,8 +17,7 @@ public sealed class OilRigZone : Component, IInteractionZoneTrigger
     {
         if (IsPlayer(other))
             _playerInZone = true;
-        // A tanker has work here from the cab.
-        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other) && !ZoneAccessHint.IsLocalPlayersTanker(other))
+        else if (ZoneAccessHint.IsLocalPlayerDrivenVehicle(other))
             ZoneAccessHint.Show("zone_hint_rig_on_foot", "Управление вышкой — пешком. Выйдите из машины");
     }
 

@@ -12,7 +12,7 @@ public static class ContractDeliveryTask
         DeliverToNpc = 2,
     }
 
-    /// <summary>The default is no task. The factory's output is counted for crafted goods only.</summary>
+    /// <summary>The default is no task. The stock and the factory's output are counted for crafted goods only.</summary>
     public readonly record struct State(
         Stage stage,
         ContractRuntime? contract,
@@ -25,14 +25,6 @@ public static class ContractDeliveryTask
         int factoryReady
     )
     {
-        /// <summary>Some are to be fetched, and none is on board.</summary>
-        public bool LacksGoods => this is { unitsInCargo: < 1, remainingUnits: > 0 };
-
-        /// <summary>The warehouse has all that the customer still waits for.</summary>
-        public bool IsStored => stockUnits >= Math.Max(1, remainingUnits);
-
-        public int MissingUnits => remainingUnits - stockUnits;
-
         public bool SameAs(in State other) => this == other;
     }
 
@@ -59,16 +51,19 @@ public static class ContractDeliveryTask
         return default;
     }
 
-    /// <summary>Where the goods are, else where they are to be had, else the customer.</summary>
+    /// <summary>Where the goods are to be had, or the customer.</summary>
     public static Node? GetTarget(in State state)
     {
         if (state.stage == Stage.None || state.contract is null)
             return null;
-        return (state.LacksGoods ? PlaceOfGoods(state) : null) ?? ContractNPC.FindByNpcId(state.contract.NpcId)?.Node;
+        var needsCrude = state is { resourceType: ResourceType.Oil, unitsInCargo: < 1, remainingUnits: > 0 };
+        return (needsCrude ? FindRigForOil() : null)
+            ?? (NeedsFactory(state) ? ContractBoardUtil.FindFactory() : null)
+            ?? ContractNPC.FindByNpcId(state.contract.NpcId)?.Node;
     }
 
     public static bool NeedsFactory(in State state) =>
-        state is { LacksGoods: true, IsStored: false } && ResourceTypeUtil.IsCraftedGood(state.resourceType);
+        state is { unitsInCargo: < 1, remainingUnits: > 0, stockUnits: < 1 } && ResourceTypeUtil.IsCraftedGood(state.resourceType);
 
     /// <summary>The nearest rig with barrels beside it, else the nearest.</summary>
     public static Node? FindRigForOil()
@@ -85,15 +80,13 @@ public static class ContractDeliveryTask
         if (state.stage == Stage.None)
             return "";
         var goods = ResourceName(state.resourceType);
-        if (!state.LacksGoods)
+        if (state.unitsInCargo > 0)
             return Loc.GetOr("contracttask_deliver_obj", "Отвезите заказчику: {0} — в кузове {1} шт.", goods, state.unitsInCargo);
-        if (state.IsStored)
-            return Loc.Get("contracttask_stored_obj", goods, state.remainingUnits);
         if (!NeedsFactory(state))
-            return Loc.GetOr("contracttask_gather_obj", "Привезите: {0} — не хватает {1} шт.", goods, state.MissingUnits);
+            return Loc.GetOr("contracttask_gather_obj", "Привезите: {0} — не хватает {1} шт.", goods, state.remainingUnits);
         return state.factoryReady > 0
             ? ContractBoardUtil.FactoryReadyText(state.factoryReady)
-            : Loc.GetOr("contracttask_make_obj", "Сделайте на минизаводе: {0} — не хватает {1} шт.", goods, state.MissingUnits);
+            : Loc.GetOr("contracttask_make_obj", "Сделайте на минизаводе: {0} — не хватает {1} шт.", goods, state.remainingUnits);
     }
 
     public static string BuildProgressText(in State state) =>
@@ -118,11 +111,6 @@ public static class ContractDeliveryTask
         }
         return s_lastKnownCargo.Live;
     }
-
-    private static Node? PlaceOfGoods(in State state) =>
-        state.IsStored ? ContractBoardUtil.FindWarehouseZone()
-        : state.resourceType == ResourceType.Oil ? FindRigForOil()
-        : MissionPlaces.SourceOf(state.resourceType);
 
     private static Vector3 ResolveOrigin() => (s_lastKnownCargo.Live?.Node ?? PlayerInteraction.Local?.Node)?.Position ?? default;
 
@@ -184,13 +172,14 @@ public static class ContractDeliveryTask
         if (next < 0)
             return state;
         var type = contract.GetRequirementType(next);
+        var isCrafted = ResourceTypeUtil.IsCraftedGood(type);
         return state with
         {
             resourceType = type,
             unitsInCargo = cargo?.CountUnits(type) ?? 0,
             remainingUnits = contract.GetRemaining(next),
-            stockUnits = ContractBoardUtil.WarehouseAmount(type),
-            factoryReady = ResourceTypeUtil.IsCraftedGood(type) ? ContractBoardUtil.FactoryReady(type) : 0,
+            stockUnits = isCrafted ? ContractBoardUtil.WarehouseAmount(type) : 0,
+            factoryReady = isCrafted ? ContractBoardUtil.FactoryReady(type) : 0,
         };
     }
 }

@@ -123,20 +123,17 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
 
     public int PacksAvailable(ResourceType type) => _output[type] / UnitsPerPack(type);
 
-    /// <summary>Of the products in stock by whole packs the one that is needed most, else the first of the catalog.</summary>
+    /// <summary>The first product of the catalog of which there is a whole pack.</summary>
     public bool TryGetFirstOutput(out ResourceType type)
     {
-        type = ResourceType.Metal;
-        WantedGoods.Need? most = null;
         foreach (var product in _products)
         {
-            if (PacksAvailable(product) < 1)
-                continue;
-            var need = WantedGoods.NeedOf(product);
-            if (most is null || need < most)
-                (type, most) = (product, need);
+            type = product;
+            if (PacksAvailable(product) > 0)
+                return true;
         }
-        return most is not null;
+        type = ResourceType.Metal;
+        return false;
     }
 
     /// <summary>Parts never leave the factory.</summary>

@@ -19,9 +19,13 @@ public sealed class MarketWindowTests : MarketFixture
         SetOrders(10);
         var (money, wood, price) = (Wallet.Money, Warehouse.GetAmount(Wood), Market.GetInstantSellPricePerUnit(Wood));
         Enter(Key.GamepadWest);
-        Stage.Press(Key.GamepadRightShoulder);
-        Assert.Equal(Wood, Sheet.CurrentProduct);
-        foreach (var key in (Key[])[Key.GamepadSouth, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth])
+        foreach (var key in (Key[])[Key.GamepadRightShoulder, Key.GamepadUp])
+            Stage.Press(key);
+        Assert.Equal(Metal, Sheet.CurrentProduct);
+        foreach (
+            var key in (Key[])
+                [Key.GamepadUp, Key.GamepadUp, Key.GamepadSouth, Key.GamepadRight, Key.GamepadRight, Key.GamepadSouth, Key.GamepadSouth]
+        )
             Stage.Press(key);
         Assert.True(Market.GetDeal(0) is { Product: Wood, Volume: 20, IsGood: true });
 
@@ -56,26 +60,6 @@ public sealed class MarketWindowTests : MarketFixture
 
         Stage.Press(Key.Digit1);
         Assert.Equal((Oil, false), (Sheet.CurrentProduct, Stage.Sees("Filter_Goods")));
-    }
-
-    [Fact]
-    public void A_sale_begins_with_what_is_worth_most_or_was_looked_at_before()
-    {
-        Warehouse.AddResource(Oil, 1);
-        Warehouse.AddResource(Table, 30);
-        ResourceType AtSale()
-        {
-            Stage.Press(Key.Digit2);
-            var shown = Sheet.CurrentProduct;
-            Stage.Press(Key.Digit1);
-            return shown;
-        }
-        Enter();
-        Assert.Equal(Table, AtSale());
-        Stage.Tap("Row_Stone");
-        Assert.Equal(Stone, AtSale());
-        Warehouse.TrySpendResource(Stone, Warehouse.GetAmount(Stone));
-        Assert.Equal(Table, AtSale());
     }
 
     [Fact]

@@ -67,44 +67,6 @@ public sealed class ContractPlayTests
     }
 
     [Fact]
-    public void A_contract_leads_to_its_goods_in_the_warehouse()
-    {
-        using var stage = Stage.NewGame();
-        stage.OpenContracts();
-        Assert.True(Contracts.TryAcceptOffer(Buyer, out _));
-        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 3);
-        stage.Run(2.5);
-        Assert.Equal(ContractDeliveryTask.FindRigForOil(), MinimapUI.Instance!.GetDynamicMarkerTarget());
-        Assert.True(stage.Sees(Loc.Get("contracttask_gather_obj", ResourceWarehouse.NameOf(ResourceType.Oil), 1)));
-        ResourceWarehouse.Instance.AddResource(ResourceType.Oil, 1);
-        stage.Run(2.5);
-        Assert.Equal(ContractBoardUtil.FindWarehouseZone(), MinimapUI.Instance.GetDynamicMarkerTarget());
-        Assert.True(stage.Sees("Take from the warehouse: Oil — 4 more needed"));
-    }
-
-    [Fact]
-    public void A_customer_offers_first_the_job_whose_goods_were_brought()
-    {
-        using var stage = Stage.NewGame();
-        PlayerLevelSystem.Instance!.LoadState(60, 0, 0);
-        LoadRunning();
-        var offers = Contracts.GetNpc(Buyer)!.Offers;
-        var brought = offers.Find(offer => offer.requirements is [{ resourceType: ResourceType.Gasoline }])!;
-        Board.Open(Contracts.GetNpc(Buyer)!.Data);
-        Assert.NotEqual(brought.contractId, Board.SelectedOfferId);
-        Board.Close();
-
-        var garage = GarageManager.Instance!;
-        var truck = garage.DeliverPaidVehicle(garage.FindVehicleData("truck_city"), out _)!;
-        truck.Get<Body>()!.Teleport(Stop, Quaternion.Identity);
-        for (var i = 0; i < brought.requirements[0].amount; i++)
-            truck.GetInChildren<VehicleCargo>()!.TrySpawnPack(ResourceType.Gasoline);
-        stage.Run(1);
-        Board.Open(Contracts.GetNpc(Buyer)!.Data);
-        Assert.Equal(brought.contractId, Board.SelectedOfferId);
-    }
-
-    [Fact]
     public void A_save_made_in_the_middle_of_the_payment_does_not_pay_again()
     {
         using var stage = Stage.NewGame();

@@ -168,25 +168,6 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
-    public void What_the_city_has_ordered_is_offered_before_the_first_product()
-    {
-        Factory.LoadFromSave(new() { outputTypes = [(int)Pipes, (int)Stool], outputCounts = [9, 1] });
-        var truck = CarEnterExit.All[0].Node;
-        Park<MiniFactoryLoadingZone>(truck);
-        _stage.GetIn(truck);
-        _stage.Run(0.5);
-        CitySetup.City.LoadFromSave(new() { activeOrder = CitySetup.Order("stool", 1) });
-        _stage.Run(0.1);
-        foreach (var expected in (ResourceType[])[Stool, Pipes])
-        {
-            _stage.Press(Key.E);
-            _stage.Run(0.5);
-            Assert.True(truck.GetInChildren<VehicleCargo>()!.CountPacks(expected) > 0);
-            Assert.Equal(expected == Stool ? 9 : 6, Factory.OutputUnits(Pipes));
-        }
-    }
-
-    [Fact]
     public void A_tool_waits_until_its_like_breaks_and_is_forged_once()
     {
         var (tools, recipe) = (ToolManager.Instance!, Factory.Recipes.First(static recipe => recipe.outputToolId == "axe"));

@@ -97,8 +97,7 @@ public sealed partial class PortImportLoadingZone
         _chooseOffer.Text = ChoiceListUI.OfferText;
     }
 
-    private TradeGoodData? FirstGoodOnPier(PortTradeManager port) =>
-        port.ImportCatalog.Where(good => Loadable(port, good) > 0).MinBy(static good => WantedGoods.NeedOf(good.resourceType));
+    private TradeGoodData? FirstGoodOnPier(PortTradeManager port) => port.ImportCatalog.FirstOrDefault(good => Loadable(port, good) > 0);
 
     private int Loadable(PortTradeManager port, TradeGoodData? good) =>
         Cargo is { } cargo ? Math.Min(port.GetImportLoadLimit(good, cargo), cargo.Capacity - cargo.CurrentCount) : 0;

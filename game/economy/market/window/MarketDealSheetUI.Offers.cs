@@ -77,7 +77,7 @@ public sealed partial class MarketDealSheetUI
         buyDiscountText.ShowOrHide(markup == 0 ? null : Loc.GetOr("market_buy_discount", "{0}% к рынку", FormatSigned(markup)));
         buyDiscountText.Color = ColorOfChange(markup, isBuy: true);
         buyTotalText.Show(Loc.GetOr("market_total", "Итого: ${0}", Grouped(total)), ColorOfCost(Money >= total));
-        buyOrdersText.Show(Loc.GetOr("market_header_orders", "Ордера: {0}", FormatSigned(-orders)), ColorOfCost(Orders >= orders));
+        buyOrdersText.Show(Loc.GetOr("market_header_orders", "Ордера: {0}", orders), ColorOfCost(Orders >= orders));
         buyFreeSpaceText.Text = FreeSpaceLine;
     }
 

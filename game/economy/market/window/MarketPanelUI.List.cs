@@ -18,9 +18,6 @@ public sealed partial class MarketPanelUI
 
     private MarketCategory _category;
 
-    /// <summary>By the player, and not by the window.</summary>
-    private ResourceType? _chosen;
-
     public bool IsBuyMode { get; private set; } = true;
     public Button BuyTabButtonRef => modeTabs.tabs[BuyTab];
     public Button SellTabButtonRef => modeTabs.tabs[SellTab];
@@ -53,29 +50,8 @@ public sealed partial class MarketPanelUI
         EnsureSelection();
     }
 
-    public void SelectProduct(ResourceType type)
-    {
-        _chosen = type;
-        Show(type);
-    }
-
-    private void PrepareList()
-    {
-        Listen(modeTabs.Chosen, tab => SetMode(tab == BuyTab));
-        foreach (var (index, button) in categoryButtons.Index())
-            Listen(button.Clicked, () => SetCategory((MarketCategory)index));
-    }
-
-    private void BuildRowsIfNeeded()
-    {
-        if (rows.Count > 0)
-            return;
-        foreach (var type in MarketDealManager.TradableProducts)
-            rows.Add($"Row_{type}").Setup(type, OnRowClicked);
-    }
-
     /// <summary>Changes tab and filter where they would hide the product.</summary>
-    private void Show(ResourceType type)
+    public void SelectProduct(ResourceType type)
     {
         if (IsBuyMode && !MarketDealManager.CanBuy(type))
         {
@@ -93,6 +69,21 @@ public sealed partial class MarketPanelUI
         dealSheet.Open(type);
     }
 
+    private void PrepareList()
+    {
+        Listen(modeTabs.Chosen, tab => SetMode(tab == BuyTab));
+        foreach (var (index, button) in categoryButtons.Index())
+            Listen(button.Clicked, () => SetCategory((MarketCategory)index));
+    }
+
+    private void BuildRowsIfNeeded()
+    {
+        if (rows.Count > 0)
+            return;
+        foreach (var type in MarketDealManager.TradableProducts)
+            rows.Add($"Row_{type}").Setup(type, OnRowClicked);
+    }
+
     private void OnRowClicked(ResourceType type)
     {
         SelectProduct(type);
@@ -107,10 +98,7 @@ public sealed partial class MarketPanelUI
         var keysWereInList = Interface.Selected?.Get<MarketProductRowUI>() is not null;
         TakeMode(isBuy);
         ApplyFilterAndOrder(resetScroll: true);
-        if (!isBuy && FindForSale() is { } row)
-            Show(row.Type);
-        else
-            EnsureSelection();
+        EnsureSelection();
         if (keysWereInList)
             Interface.Selected = FindRow(dealSheet.CurrentProduct)?.rowButton;
     }
@@ -136,18 +124,11 @@ public sealed partial class MarketPanelUI
         productsScroll.Offset = Vector2.Zero;
     }
 
-    /// <summary>What the player looked at before, if he still has it, or what he has most worth of.</summary>
-    private MarketProductRowUI? FindForSale()
-    {
-        var owned = rows.Where(static row => row.Node.IsActive && row.Stock > 0).ToList();
-        return owned.Find(row => row.Type == _chosen) ?? owned.MaxBy(static row => ValueOf(row.Type));
-    }
-
     private void EnsureSelection()
     {
         var kept = dealSheet.IsOpen && FindRow(dealSheet.CurrentProduct) is { Node.IsActive: true } row ? row : null;
-        if ((kept ?? rows.Where(static r => r.Node.IsActive).MinBy(static r => r.Node.SiblingIndex)) is { } shown)
-            Show(shown.Type);
+        if ((kept ?? rows.Where(static r => r.Node.IsActive).MinBy(static r => r.Node.SiblingIndex)) is { } chosen)
+            SelectProduct(chosen.Type);
         else
             dealSheet.Close();
     }
@@ -169,7 +150,6 @@ public sealed partial class MarketPanelUI
     private void RefreshListFooter() =>
         listFooterText.Text = IsBuyMode ? FreeSpaceLine : Loc.GetOr("market_list_value", "Товара на складе: ${0}", Grouped(ValueOfStock()));
 
-    private static long ValueOfStock() => MarketDealManager.TradableProducts.Sum(ValueOf);
-
-    private static long ValueOf(ResourceType type) => (long)StockOf(type) * (Market?.GetInstantSellPricePerUnit(type) ?? 0);
+    private static long ValueOfStock() =>
+        MarketDealManager.TradableProducts.Sum(static type => (long)StockOf(type) * (Market?.GetInstantSellPricePerUnit(type) ?? 0));
 }

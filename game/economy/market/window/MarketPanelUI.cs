@@ -112,7 +112,7 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
         }
         else if (to != from)
         {
-            if (to.Get<MarketProductRowUI>() is { } row && row.Type != dealSheet.CurrentProduct)
+            if (to.Get<MarketProductRowUI>() is { } row)
                 SelectProduct(row.Type);
             dealSheet.FollowKeys(from, to);
         }

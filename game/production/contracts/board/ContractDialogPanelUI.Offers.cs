@@ -42,10 +42,6 @@ public sealed partial class ContractDialogPanelUI
 
     private static bool IsBarredByGuide(string contractId) => FtueGates.RestrictedContractId is { Length: > 0 } only && only != contractId;
 
-    /// <summary>Whoever comes with a load wants to hand it over.</summary>
-    private ContractData? FindOfferOnBoard(ContractManager contracts) =>
-        contracts.GetNpc(_selectedNpcId)?.Offers.Find(offer => AllInNearbyCargo(contracts, offer));
-
     private void RefreshOffers(ContractManager contracts, ContractManager.NpcRuntime npc, bool isAt)
     {
         if (Time.RealNow - _capacityCountedAt >= CapacityCacheSeconds)

@@ -53,10 +53,8 @@ public sealed partial class ContractDialogPanelUI
             .ToList();
         _goTarget =
             OwnVehicleCargo() is { } cargo && ContractManager.HasCargoFor(cargo, contract) ? HintDriving(isAt)
-            : open.Exists(static r => WarehouseAmount(r.resourceType) >= r.amount) ? HintLoading(contracts, open)
-            : HintSource(contract, open) is not GoTarget.None and var source ? source
-            : open.Exists(static r => WarehouseAmount(r.resourceType) > 0) ? GoTarget.Warehouse
-            : GoTarget.None;
+            : open.Exists(static r => WarehouseAmount(r.resourceType) > 0) ? HintLoading(contracts, open)
+            : HintSource(contract, open);
         if (_goTarget == GoTarget.None)
             SetAction(ActionMode.Blocked, Loc.GetOr("contract_deliver", "Передать груз"));
         else

@@ -134,8 +134,6 @@ public sealed partial class ContractDialogPanelUI : WindowPanel<ContractDialogPa
         }
         Select(customer.npcId);
         _openedAtNpcId = atNpc && customer.npcId == npcId ? npcId : "";
-        if (_openedAtNpcId.Length > 0 && FindOfferOnBoard(contracts) is { } brought)
-            _selectedContractId = brought.contractId;
         if (!IsOpen)
         {
             _capacityCountedAt = double.NegativeInfinity;

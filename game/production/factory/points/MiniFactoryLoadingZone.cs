@@ -1,8 +1,6 @@
 namespace Quarnby;
 
-/// <summary>
-/// Loads a vehicle with products, or gives it raw materials back. One offer names the product that is needed most, another lists all.
-/// </summary>
+/// <summary>Loads a vehicle with products, or gives it raw materials back. Its offer names the first product; a second one lists all.</summary>
 public sealed class MiniFactoryLoadingZone : MiniFactoryZone
 {
     private sealed record ProductButton(ResourceType type, bool isRaw, Button button, Label label);
@@ -34,8 +32,6 @@ public sealed class MiniFactoryLoadingZone : MiniFactoryZone
         _loadOffer = OfferWork(InteractionIcon.TakePack, OnLoadOfferClicked);
         _chooseOffer = OfferWork(InteractionIcon.OpenWarehouse, OpenChoices, priority: -1);
     }
-
-    protected override void Started() => WantedGoods.WhenOrdersChange(NewSubscriptions(), MarkDirty);
 
     public void OnLoadClicked(ResourceType type, bool isRaw)
     {

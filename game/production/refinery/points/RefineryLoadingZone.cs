@@ -14,7 +14,7 @@ public sealed class RefineryLoadingZone : VehicleBay
 
     private readonly List<ProductButton> _buttons = [];
 
-    /// <summary>The lines whose product can be loaded now, the one that is needed most first.</summary>
+    /// <summary>The lines whose product can be loaded now.</summary>
     private readonly List<RefineryLine> _loadable = [];
     private readonly Subscriptions _cargoEvents = new();
     private VehicleCargo? _currentCargo;
@@ -41,11 +41,7 @@ public sealed class RefineryLoadingZone : VehicleBay
         MarkDirty();
     }
 
-    protected override void Started()
-    {
-        BuildButtons();
-        WantedGoods.WhenOrdersChange(NewSubscriptions(), MarkDirty);
-    }
+    protected override void Started() => BuildButtons();
 
     protected override void Frame()
     {
@@ -110,9 +106,7 @@ public sealed class RefineryLoadingZone : VehicleBay
     {
         _dirty = false;
         _loadable.Clear();
-        var waiting = _currentCargo.Live is null
-            ? []
-            : refinery.Live?.Lines.Where(HasProduct).OrderBy(static line => WantedGoods.NeedOf(line.Product)).ToArray() ?? [];
+        var waiting = _currentCargo.Live is null ? [] : refinery.Live?.Lines.Where(HasProduct).ToArray() ?? [];
         panelRoot.Live?.IsActive = waiting.Length > 0;
         if (waiting.Length == 0)
             return;
