@@ -110,8 +110,11 @@ public sealed partial class FtueNeedHints
 
     private void OnVehicleAdded(Node vehicle, int spot)
     {
-        if (GarageManager.Instance is { VehicleCount: > 1 } && !FtueGates.IsDayOneGuideActive)
-            Trigger(HintGarage);
+        if (GarageManager.Instance is not { VehicleCount: > 1 } garage || FtueGates.IsDayOneGuideActive || !CanShow(HintGarage))
+            return;
+        // Only on the first day is it the pick-up.
+        var name = GarageVehicleInfo.GetData(vehicle)?.LocalizedName ?? "";
+        ShowToast(HintGarage, Loc.Get("news_self_vehicle_title", name), garage.GetSpotTransform(spot) ?? vehicle);
     }
 
     /// <summary>Of the first vehicle that the player isn't using.</summary>

@@ -108,6 +108,8 @@ public sealed class NeedHintTests
         Assert.True(FtueCutscene.Instance!.IsPlaying);
         stage.RunUntil(static () => !Input.IsHeldBack, within: 5);
         Brings(HintGarage, static () => AddVehicle());
+        var added = GarageVehicleInfo.GetData(GarageManager.Instance!.GetAllVehicles().Last())!;
+        Assert.True(stage.Sees(Loc.Get("news_self_vehicle_title", added.LocalizedName)));
         MarketFixture.BuildMarket();
         Brings(HintMarket, MarketPanelUI.Instance!.Open);
 
