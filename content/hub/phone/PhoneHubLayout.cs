@@ -6,6 +6,9 @@ namespace Quarnby.Content;
 /// <summary>The left side of the phone's page: the company, the price of crude, and the feed.</summary>
 internal static class PhoneHubLayout
 {
+    /// <summary>What needs attention is told beside it.</summary>
+    private const float MostOfAction = 190;
+
     public static Column Hub(PhoneHubUI hub)
     {
         (hub.oilWidget, hub.feed) = (Ticker(), Feed());
@@ -79,7 +82,7 @@ internal static class PhoneHubLayout
         var bar = Bar(6, PhoneInks.Timer.Ink, out row.progressFill, PhoneInks.Timer.Back);
         row.timerText = Amount("", 22, PhoneInks.Timer.Ink).Width(96).But(static time => time.Align = TextAlign.Right);
         (row.progressRoot, row.timerRoot) = (bar.Node, row.timerText.Node);
-        row.actionText = Ink(18, FontWeight.SemiBold);
+        row.actionText = Ink(18, FontWeight.SemiBold).Wrapping(2).Centred().MaxWidth(MostOfAction);
         row.actionButton = Pressable(Row(0, row.actionText).Padded(new(14, 0)).Height(48).Named("Act"), ButtonStyle.Go, Theme.Corners.Tile);
         row.rowButton = PhoneLayout.PaperCard(row).But(static button => button.Tints = Tints.None);
         return row.Holding(
