@@ -20,7 +20,6 @@ public static class ManagementAttention
         WorksFull = 11,
     }
 
-    /// <param name="Rig">None where several have the same problem.</param>
     /// <param name="Works">A refinery, factory or machine.</param>
     public readonly record struct Item(
         Kind Kind,
@@ -29,10 +28,10 @@ public static class ManagementAttention
         string? VehicleId = null,
         int Count = 0,
         int Cost = 0,
-        int Rigs = 0,
         Component? Works = null
     )
     {
+        public int PlaceId => (Rig ?? Works)?.Node.Id ?? 0;
         public bool IsCritical => Kind is Kind.RigBroken or Kind.RigNoFuel or Kind.SalaryDebt;
     }
 
@@ -48,11 +47,7 @@ public static class ManagementAttention
         if (ResourceWarehouse.Instance is { Capacity: > 0, IsFull: true })
             buffer.Add(new(Kind.WarehouseFull));
         if (GasStationBusinessManager.Instance is { IsOwned: true, IsSelling: false } station)
-            buffer.Add(
-                station.OperatorHired
-                    ? new(Kind.GasNoFuel, Count: StoresOfGasoline(), Cost: station.OperatorSalaryPerDay)
-                    : new(Kind.GasNoOperator)
-            );
+            buffer.Add(new(station.OperatorHired ? Kind.GasNoFuel : Kind.GasNoOperator));
         CollectWorks(buffer);
         SortByKind(buffer);
         return buffer.Count;
@@ -70,7 +65,6 @@ public static class ManagementAttention
     {
         var rig = item.Rig.Live is null ? "" : RigNames.Display(RigRemoteActions.RigId(item.Rig));
         var staff = item.Staff?.staffName ?? "";
-        var areMany = item.Rigs > 1;
         (title, detail) = item.Kind switch
         {
             Kind.NoLandman => (
@@ -78,11 +72,11 @@ public static class ManagementAttention
                 Loc.GetOr("mgmt_att_no_landman_d", "Вышками можно управлять только на месте")
             ),
             Kind.RigBroken => (
-                areMany ? Loc.Get("mgmt_att_rigs_broken", item.Rigs) : Loc.GetOr("mgmt_att_rig_broken", "{0}: сломана", rig),
+                Loc.GetOr("mgmt_att_rig_broken", "{0}: сломана", rig),
                 Loc.GetOr("mgmt_att_rig_broken_d", "Добыча стоит до ремонта")
             ),
             Kind.RigNoFuel => (
-                areMany ? Loc.Get("mgmt_att_rigs_no_fuel", item.Rigs) : Loc.GetOr("mgmt_att_rig_no_fuel", "{0}: нет топлива", rig),
+                Loc.GetOr("mgmt_att_rig_no_fuel", "{0}: нет топлива", rig),
                 Loc.GetOr("mgmt_att_rig_no_fuel_d", "Добыча стоит, пока бак пуст")
             ),
             Kind.SalaryDebt => (
@@ -98,11 +92,11 @@ public static class ManagementAttention
                 Loc.GetOr("mgmt_att_vehicle_broken_d", "Водитель {0} не поедет в рейс на ней", staff)
             ),
             Kind.RigPadFull => (
-                areMany ? Loc.Get("mgmt_att_rigs_pad_full", item.Rigs) : Loc.GetOr("mgmt_att_rig_pad_full", "{0}: площадка полна", rig),
+                Loc.GetOr("mgmt_att_rig_pad_full", "{0}: площадка полна", rig),
                 Loc.GetOr("mgmt_att_rig_pad_full_d", "Бочек: {0} — добыча ждёт рейса", item.Count)
             ),
             Kind.RigStopped => (
-                areMany ? Loc.Get("mgmt_att_rigs_stopped", item.Rigs) : Loc.GetOr("mgmt_att_rig_stopped", "{0}: остановлена", rig),
+                Loc.GetOr("mgmt_att_rig_stopped", "{0}: остановлена", rig),
                 Loc.GetOr("mgmt_att_rig_stopped_d", "Топливо есть — можно запускать")
             ),
             Kind.WarehouseFull => (
@@ -115,9 +109,7 @@ public static class ManagementAttention
             ),
             Kind.GasNoFuel => (
                 Loc.GetOr("mgmt_att_gas_no_fuel", "АЗС: нет топлива"),
-                item.Count > 0
-                    ? Loc.Get("mgmt_att_gas_no_fuel_ready", $"{item.Cost:N0}")
-                    : Loc.GetOr("mgmt_att_gas_no_fuel_d", "Привезите бензин на заправку")
+                Loc.GetOr("mgmt_att_gas_no_fuel_d", "Привезите бензин на заправку")
             ),
             Kind.WorksFull => (Loc.Get("mgmt_att_works_full", NameOf(item.Works)), Loc.Get("mgmt_att_works_full_d")),
             _ => (item.Kind.ToString(), ""),
@@ -129,25 +121,15 @@ public static class ManagementAttention
     {
         var hash = 17;
         foreach (var item in items)
-            hash = Mix(hash, Signature(item));
+        {
+            hash = Mix(hash, (int)item.Kind);
+            hash = Mix(hash, item.PlaceId);
+            hash = Mix(hash, item.Staff?.GetHashCode() ?? 0);
+            hash = Mix(hash, item.Count);
+            hash = Mix(hash, item.Cost);
+        }
         return Mix(hash, items.Count);
     }
-
-    public static int Signature(Item item)
-    {
-        var hash = Mix((int)item.Kind, item.Rig?.Node.Id ?? 0);
-        hash = Mix(hash, item.Staff?.GetHashCode() ?? 0);
-        hash = Mix(hash, item.Count);
-        hash = Mix(hash, item.Cost);
-        hash = Mix(hash, item.Rigs);
-        return Mix(hash, item.Works?.Node.Id ?? 0);
-    }
-
-    /// <summary>All that have this problem now.</summary>
-    public static List<OilRigController> RigsWith(Kind problem) =>
-        [.. OilRigController.All.Where(rig => rig.Live is not null && ProblemOf(rig)?.Kind == problem)];
-
-    public static bool HasProblem(OilRigController rig) => ProblemOf(rig) is not null;
 
     private static int Mix(int hash, int value) => unchecked((hash * 31) + value);
 
@@ -158,25 +140,7 @@ public static class ManagementAttention
             buffer.Add(new(Kind.NoLandman));
         for (var i = 0; i < rigs.Count; i++)
             if (rigs[i].Live is { } rig && ProblemOf(rig) is { } problem)
-                AddToEqual(buffer, problem);
-    }
-
-    /// <summary>Equal problems are one, with one remedy.</summary>
-    private static void AddToEqual(List<Item> buffer, Item problem)
-    {
-        for (var i = 0; i < buffer.Count; i++)
-            if (buffer[i] is var equal && equal.Kind == problem.Kind)
-            {
-                buffer[i] = equal with
-                {
-                    Rig = null,
-                    Rigs = equal.Rigs + 1,
-                    Count = equal.Count + problem.Count,
-                    Cost = equal.Cost + problem.Cost,
-                };
-                return;
-            }
-        buffer.Add(problem with { Rigs = 1 });
+                buffer.Add(problem);
     }
 
     private static Item? ProblemOf(OilRigController rig) =>
@@ -223,18 +187,6 @@ public static class ManagementAttention
             if (machines[i].IsOutputBlocked)
                 buffer.Add(new(Kind.WorksFull, Works: machines[i]));
     }
-
-    /// <summary>The refineries that have some to take away.</summary>
-    private static int StoresOfGasoline()
-    {
-        var (stores, refineries) = (0, RefineryController.All);
-        for (var i = 0; i < refineries.Count; i++)
-            stores += HasGasoline(refineries[i]) ? 1 : 0;
-        return stores;
-    }
-
-    private static bool HasGasoline(RefineryController refinery) =>
-        refinery.HasProductToTake(refinery.GetLine(ResourceType.Gasoline)) || refinery.Hub?.GetAmount(ResourceType.Gasoline) > 0;
 
     private static string NameOf(Component? works) =>
         works switch

@@ -38,7 +38,7 @@ public sealed partial class ManagementOverviewUI
         var (rigs, running, barrels) = (OilRigController.All, 0, 0);
         for (var i = 0; i < rigs.Count; i++)
         {
-            running += rigs[i].Status == RigStatus.Running ? 1 : 0;
+            running += rigs[i].IsRunning ? 1 : 0;
             barrels += rigs[i].BarrelsAround;
         }
         SetShare(Tile.Rigs, running, rigs.Count);

@@ -51,7 +51,7 @@ public sealed partial class ManagementOverviewUI : Widget
     private void RefreshAttention()
     {
         Collect(_items);
-        var remedies = RigRemedies.For(_items);
+        var remedies = RigRemedies.Now;
         if (_shownSignature.Changes((Signature(_items), remedies)))
             ShowItems(remedies);
     }

@@ -97,7 +97,7 @@ public sealed partial class ManagementPanelUI
     {
         var count = 0;
         foreach (var rig in _cachedRigs)
-            count += rig.Live is { } live && ManagementAttention.HasProblem(live) ? 1 : 0;
+            count += rig.Live is { ConditionNormalized: <= 0 } or { HasFuelForCycle: false } or { IsStorageFull: true } ? 1 : 0;
         return count;
     }
 

@@ -15,7 +15,7 @@ public sealed partial class ManagementRigBulkActionsUI
         var text = ServiceAll(result);
         try
         {
-            RigBulkActions.SaveIfAny(result.rigs);
+            SaveIfAny(result.rigs);
             ManagementFeedback.Toast(text);
             if (!IsDestroyed)
                 ForceRefresh();

@@ -1,5 +1,3 @@
-using static Quarnby.RigBulkActions;
-
 namespace Quarnby;
 
 /// <summary>Refuels, repairs, starts or empties all rigs at one press, as far as money, orders, drivers and the warehouse allow.</summary>
@@ -17,7 +15,6 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
         startAllText = null!,
         sendAllText = null!;
 
-    private readonly List<OilRigController> _countBuffer = [];
     private OilRigController[] _rigs = [];
     private bool _hasLandman;
     private int _pricePerLiter = 1;
@@ -26,10 +23,10 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     protected override void Prepare()
     {
-        Listen(refuelAllButton.Clicked, () => Act(NeedsFuel, rigs => Refuel(rigs, _pricePerLiter)));
-        Listen(repairAllButton.Clicked, () => Act(NeedsRepair, Repair));
-        Listen(startAllButton.Clicked, () => Act(AwaitsStart, Start));
-        Listen(sendAllButton.Clicked, () => Act(AwaitsRun, SendToWarehouse));
+        Listen(refuelAllButton.Clicked, () => Act(OnRefuelAllClicked));
+        Listen(repairAllButton.Clicked, () => Act(OnRepairAllClicked));
+        Listen(startAllButton.Clicked, () => Act(OnStartAllClicked));
+        Listen(sendAllButton.Clicked, () => Act(OnSendAllClicked));
         serviceAllButton.Bind(OnServiceAllReward, onNotRewarded: null);
     }
 
@@ -51,6 +48,8 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
         RefreshButtons();
     }
 
+    private static float LitersMissing(OilRigController rig) => rig.MaxFuel - rig.CurrentFuel;
+
     private static bool NeedsFuel(OilRigController rig) => LitersMissing(rig) > LeastLiters;
 
     private static bool NeedsRepair(OilRigController rig) => rig.ConditionNormalized < 1;
@@ -62,30 +61,14 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
     private static bool AwaitsRun(OilRigController rig) =>
         rig.BarrelsAround > 0 && StaffManager.Instance?.GetDriverDeliveringFromRig(RigRemoteActions.RigId(rig)) is null;
 
-    private void Act(Predicate<OilRigController> applies, Action<List<OilRigController>> action)
-    {
-        if (!_hasLandman)
-            return;
-        // A list of its own, for the buttons are counted anew in the middle of an action.
-        action(Gather([], applies));
-        ForceRefresh();
-    }
-
-    private List<OilRigController> Gather(List<OilRigController> into, Predicate<OilRigController> applies)
-    {
-        into.Clear();
-        foreach (var rig in _rigs)
-            if (!rig.IsDestroyed && applies(rig))
-                into.Add(rig);
-        return into;
-    }
+    private int RefuelCost(OilRigController rig) => (int)MathF.Ceiling(LitersMissing(rig) * _pricePerLiter);
 
     private void RefreshButtons()
     {
         var (fuelCost, repairCost) = (0, 0);
         foreach (var rig in _rigs)
         {
-            fuelCost += !rig.IsDestroyed && NeedsFuel(rig) ? RefuelCost(rig, _pricePerLiter) : 0;
+            fuelCost += !rig.IsDestroyed && NeedsFuel(rig) ? RefuelCost(rig) : 0;
             repairCost += rig.Live?.GetRepairCostPreview() ?? 0;
         }
         ShowRefuel(fuelCost);
@@ -128,10 +111,19 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     private void ShowSend(int ordersCost)
     {
-        var count = CountRuns(Gather(_countBuffer, AwaitsRun));
+        var count = CountAvailableDeliveries(ordersCost);
         if (!_shown.Send.Changes((count, ordersCost)))
             return;
         sendAllButton.IsInteractable = _hasLandman && count > 0;
-        sendAllText.Text = SendLabel(count);
+        sendAllText.Text =
+            count < 1 || ordersCost < 1
+                ? Loc.GetOr("mgmt_bulk_send", "Отправить все ({0})", count)
+                : Loc.GetOr("mgmt_bulk_send_orders", "Отправить все ({0}) — {1} орд.", count, count * ordersCost);
+    }
+
+    private int CountAvailableDeliveries(int ordersCost)
+    {
+        var runs = StaffManager.Instance?.CountRunsThatFit(Gather(_countBuffer, AwaitsRun, BarrelsDescComparison)) ?? 0;
+        return ordersCost < 1 ? runs : Math.Min(runs, (ContractManager.Instance?.Orders ?? 0) / ordersCost);
     }
 }

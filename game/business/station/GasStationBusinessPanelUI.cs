@@ -95,9 +95,8 @@ public sealed class GasStationBusinessPanelUI : WindowPanel<GasStationBusinessPa
         fuelText.Text = Loc.GetOr("gas_fuel_level", "{0:0} / {1} л", business.StationFuel, business.FuelCapacity);
         fuelFill.FillAmount = business.FuelCapacity < 1 ? 0 : business.StationFuel / business.FuelCapacity;
 
-        operatorStatusText.Text =
-            business is { OperatorHired: true, HasFuel: false } ? Loc.Get("gas_operator_idle", $"{business.OperatorSalaryPerDay:N0}")
-            : business.OperatorHired ? Loc.GetOr("gas_operator_working", "Оператор: работает · ${0}/день", business.OperatorSalaryPerDay)
+        operatorStatusText.Text = business.OperatorHired
+            ? Loc.GetOr("gas_operator_working", "Оператор: работает · ${0}/день", business.OperatorSalaryPerDay)
             : Loc.GetOr("gas_operator_none", "Оператор не нанят — продажи стоят");
         hireButton.Node.IsActive = hireButtonLabel.Node.IsActive = !business.OperatorHired;
         ShowPrice(

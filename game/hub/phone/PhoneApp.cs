@@ -10,11 +10,6 @@ internal sealed record PhoneApp(PhoneAppEntry Tile, string LabelKey, Action Open
     public string? LockKey { get; init; }
     public string? ShortLockKey { get; init; }
 
-    /// <summary>Helps who presses the locked tile, and says how. None: he reads the text of the key.</summary>
-    public Func<string?>? HelpIn { get; init; }
-
-    public string AnswerLocked() => HelpIn?.Invoke() ?? (string.IsNullOrEmpty(LockKey) ? "" : Loc.Get(LockKey));
-
     public PhoneApp As(PhonePanelUI.App id) => this with { Id = id };
 
     public PhoneApp LockedUntil(Func<bool> isUnlocked, string? lockKey = null, string? shortLockKey = null) =>

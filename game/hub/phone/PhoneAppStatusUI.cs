@@ -94,7 +94,7 @@ public sealed class PhoneAppStatusUI : Widget
             return new(Tone.Alert, static (n, _) => Loc.GetOr("phone_hub_problems", "Проблемы: {0}", n), problems);
         if (OilRigController.All is not { Count: > 0 } rigs)
             return null;
-        var running = rigs.Count(static rig => rig.Status == RigStatus.Running);
+        var running = rigs.Count(static rig => rig.IsRunning);
         return new(Tone.Normal, static (n, all) => Loc.GetOr("phone_hub_st_rigs", "Вышки: {0} / {1}", n, all), running, rigs.Count);
     }
 
@@ -156,11 +156,9 @@ public sealed class PhoneAppStatusUI : Widget
     }
 
     private static Line OfRefineries() =>
-        RefineryController.All.Any(static refinery => refinery.IsHeldUpByProduct)
-            ? new(Tone.Alert, static (_, _) => Loc.Get("phone_hub_st_full"))
-        : RefineryController.All.Sum(static refinery => refinery.RunningLineCount) is > 0 and var running
+        RefineryController.All.Sum(static refinery => refinery.RunningLineCount) is > 0 and var running
             ? new(Tone.Normal, static (n, _) => Loc.GetOr("refinery_sign_crude_running", "Работает линий: {0}", n), running)
-        : new(Tone.Normal, static (_, _) => Loc.GetOr("phone_hub_st_idle", "Простаивает"));
+            : new(Tone.Normal, static (_, _) => Loc.GetOr("phone_hub_st_idle", "Простаивает"));
 
     private static Line Of(ResearchLabManager lab) =>
         lab.IsResearching

@@ -90,10 +90,7 @@ public sealed partial class PhonePanelUI
                     static () => ApartmentManager.Instance is { HasApartment: true },
                     "phone_lock_apartment",
                     "phone_lock_apartment_short"
-                ) with
-            {
-                HelpIn = LeadToFlats,
-            },
+                ),
             Opens<DailyRewardPanelUI>(dailyRewardApp, "phone_app_daily_reward", static panel => panel.Open()).As(App.DailyReward),
             Opens<BugReportPanelUI>(supportApp, "phone_app_support", static panel => panel.Open()),
         ];
@@ -111,15 +108,6 @@ public sealed partial class PhonePanelUI
                     Log.Warning($"[PhonePanelUI] {typeof(T).Name} not found!");
             }
         );
-
-    private static string? LeadToFlats()
-    {
-        var flats = ApartmentManager.Instance;
-        if (flats?.LowestPrice is not { } price || ApartmentBuildingZone.FindByBuildingId(flats.Building.buildingId) is not { } house)
-            return null;
-        MinimapUI.Instance?.SetDynamicMarker(house.Node);
-        return Loc.Get("phone_lock_apartment_price", Dollars.Of(price));
-    }
 
     private static void OpenRefinery(RefineryPanelUI panel)
     {

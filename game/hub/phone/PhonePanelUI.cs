@@ -41,7 +41,7 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         foreach (var app in _apps)
         {
             Listen(app.Tile.OnClicked, () => Launch(app));
-            Listen(app.Tile.OnLockedClicked, _ => ShowLockHint(app));
+            Listen(app.Tile.OnLockedClicked, ShowLockHint);
         }
     }
 
@@ -84,8 +84,8 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         var found = Array.Find(_apps, one => one.Id == app)!;
         if (found.Tile is { IsAvailable: true, IsUnlocked: false })
         {
-            if (found.AnswerLocked() is { Length: > 0 } answer)
-                HudHintToastUI.Instance?.Show(answer);
+            if (found.Tile.LockHintKey is { Length: > 0 } key)
+                HudHintToastUI.Instance?.Show(Loc.Get(key));
             return false;
         }
         Launch(found);
@@ -122,10 +122,10 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
         OnOpened.Raise();
     }
 
-    private void ShowLockHint(PhoneApp app)
+    private void ShowLockHint(PhoneAppEntry tile)
     {
-        if (app.AnswerLocked() is { Length: > 0 } answer)
-            lockHint.Show(answer, LockHintDelay);
+        if (tile.LockHintKey is { Length: > 0 } key)
+            lockHint.Show(Loc.Get(key), LockHintDelay);
     }
 
     private void HideLockHint() => lockHint.Hide();

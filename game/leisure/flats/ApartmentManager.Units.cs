@@ -31,14 +31,6 @@ public sealed partial class ApartmentManager
 
     public int GetTierPrice(int tierIndex) => Math.Max(0, Balance.apartmentTierPrices.ElementAtOrDefault(tierIndex));
 
-    /// <summary>Of the flats that are free and sold for money; none without any.</summary>
-    public int? LowestPrice =>
-        Enumerable
-            .Range(0, Building.TierCount)
-            .Where(tier => Building.GetTier(tier) is { IsIap: false } && GetTierPrice(tier) > 0 && FreeCountInTier(tier) > 0)
-            .Select(tier => (int?)GetTierPrice(tier))
-            .Min();
-
     public int GetUnitPrice(int unit) => GetTierPrice(Building.TierIndexOf(unit));
 
     public bool IsIapUnit(int unit) => Building.GetTier(Building.TierIndexOf(unit)) is { IsIap: true };

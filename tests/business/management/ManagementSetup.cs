@@ -55,8 +55,6 @@ public static class ManagementSetup
         Hire("sales_03");
         foreach (var id in (string[])["driver_01", "driver_03", "driver_06", "driver_08"])
             HireReadyDriver(id);
-        foreach (var id in (string[])["driver_02", "driver_04", "driver_05"])
-            Hire(id);
         Hire("driver_12").salaryDebt = true;
         VehicleConditionManager.Instance!.SetCondition(AddVehicle("truck_tank"), 0.15f);
         var rigs = OilRigController.All;

@@ -118,31 +118,16 @@ public sealed class ManagementTests : IDisposable
     }
 
     [Fact]
-    public void The_only_driver_goes_to_the_rig_that_stands_and_not_to_the_fuller_pad()
+    public void Rigs_that_ran_dry_go_on_once_refuelled_from_the_overview_also_after_a_restart()
     {
-        OpenRigs(2);
-        HireReadyDriver("driver_01");
-        var (standing, working) = (OilRigController.All[0], OilRigController.All[1]);
-        working.maxBarrelsAround += 2;
-        FillPads(_stage, standing, working);
-        working.maxBarrelsAround += 2;
-        Assert.True(standing.TryStartProduction() && working.TryStartProduction());
-
-        Tap("SendAll");
-        Assert.Equal((0, true), (standing.BarrelsAround, working.BarrelsAround > 0));
-    }
-
-    [Fact]
-    public void Rigs_that_ran_dry_are_refuelled_by_one_press_for_the_price_on_it_and_go_on_also_after_a_restart()
-    {
-        OpenRigs(4);
+        OpenRigs(3);
         var rigs = OilRigController.All;
         foreach (var rig in rigs)
         {
             rig.AddFuel(5);
             Assert.True(rig.TryStartProduction());
         }
-        rigs[3].StopProduction();
+        rigs[2].StopProduction();
         foreach (var rig in rigs)
             rig.DrainFuel();
         _stage.Run(0.2);
@@ -150,18 +135,15 @@ public sealed class ManagementTests : IDisposable
         _stage.Restart();
 
         Management.Open();
-        _stage.Run(1.2);
-        var row = Management.overview.rows.First();
-        var price = OilRigController.All.Sum(static rig => RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter));
-        Assert.Equal(
-            (Loc.Get("mgmt_att_rigs_no_fuel", 4), Loc.Get("mgmt_att_act_refuel", $"{price:N0}"), "4"),
-            (row.titleText.Text, row.actionText.Text, Management.badgeTexts[1].Text)
-        );
-        Assert.Equal("0 / 4", Management.overview.tileValues[0].Text);
-        var money = Wallet.Money;
-        Click(row.actionButton);
-        Assert.Equal((money - price, "3 / 4"), (Wallet.Money, Management.overview.tileValues[0].Text));
-        Assert.Equal([true, true, true, false], OilRigController.All.Select(static rig => rig.IsRunning));
+        foreach (var rig in OilRigController.All)
+        {
+            var (row, money) = (Management.overview.rows.First(), Wallet.Money);
+            var price = RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter);
+            Assert.Equal(Loc.Get("mgmt_att_rig_no_fuel", RigNames.Display(RigRemoteActions.RigId(rig))), row.titleText.Text);
+            Click(row.actionButton);
+            Assert.Equal(money - price, Wallet.Money);
+        }
+        Assert.Equal([true, true, false], OilRigController.All.Select(static rig => rig.IsRunning));
     }
 
     [Theory]

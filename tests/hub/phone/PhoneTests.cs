@@ -72,14 +72,6 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_flat_is_led_to_where_they_are_sold_and_told_the_price()
-    {
-        _stage.OpenApp("App apartment");
-        Assert.True(_stage.Sees(Loc.Get("phone_lock_apartment_price", Dollars.Of(GameBalanceConfig.Instance.apartmentTierPrices[0]))));
-        Assert.Equal(Scenes.Find<ApartmentBuildingZone>()!.Node, MinimapUI.Instance!.GetDynamicMarkerTarget());
-    }
-
-    [Fact]
     public void The_search_leaves_what_matches_and_is_empty_at_the_next_opening()
     {
         _stage.OpenApp("Search");
@@ -127,15 +119,7 @@ public sealed class PhoneTests : IDisposable
     {
         ManagementSetup.FoundCompany(_stage);
         var refinery = BusyDay.FillRefinery();
-        GasStationBusinessManager.Instance!.LoadFromSave(new() { owned = true, operatorHired = true });
         _stage.PressAll(Key.Tab);
-        _stage.Run(1.1);
-        Assert.Equal(Loc.Get("phone_hub_st_full"), Phone.refineryApp.Get<PhoneAppStatusUI>()!.statusText.Text);
-        Assert.Contains(
-            Loc.Get("mgmt_att_gas_no_fuel_ready", $"{GasStationBusinessManager.Instance.OperatorSalaryPerDay:N0}"),
-            Feed.rows.Select(static row => row.detailText.Text)
-        );
-
         var row = Feed.rows.First(static row => row.titleText.Text == Loc.Get("mgmt_att_works_full", Loc.Get("phone_app_refinery")));
         _stage.SelectByGamepad(row.actionButton);
         _stage.Press(Key.GamepadSouth);

@@ -26,7 +26,9 @@ public sealed class CityHallDropZone : PackTransferBay
     /// <param name="Units">Of the order's good.</param>
     private readonly record struct Load(int Units, int Crates)
     {
-        public bool IsEmpty => Units + Crates < 1;
+        public int Total => Units + Crates;
+
+        public static Load operator +(Load one, Load other) => new(one.Units + other.Units, one.Crates + other.Crates);
 
         /// <summary>A text about one good tells of both: the crates and their number go before the good's name.</summary>
         public string Tell(string key, string fallback, TradeGoodData good)
@@ -67,12 +69,15 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void Started() => Listen(City?.OnStateChanged, InvalidateTexts);
 
+    /// <summary>The units and crates aboard that the active order still lacks.</summary>
+    public static int CountDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood) => FindDeliverable(cargo, out orderGood).Total;
+
     /// <summary>Begins a run, or stops the one that is going.</summary>
     public void OnDeliverClicked()
     {
         if (IsTransferring)
             StopDelivering();
-        else if (!FindDeliverable(out _deliverGood).IsEmpty && _deliverGood is { } good)
+        else if (CountDeliverable(Cargo.Live, out _deliverGood) > 0 && _deliverGood is { } good)
         {
             (_servedOrder, _delivered) = (City?.ActiveOrder, default);
             StartTransfer(() => HandOver(ResourceType.Crate) || HandOver(good.resourceType), unitDelay);
@@ -92,7 +97,7 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void Refresh()
     {
-        _deliverable = FindDeliverable(out var good);
+        _deliverable = FindDeliverable(Cargo.Live, out var good);
         _deliverOffer.Text =
             IsTransferring ? Loc.GetOr("pump_btn_stop", "Стоп")
             : good is null ? ""
@@ -105,7 +110,7 @@ public sealed class CityHallDropZone : PackTransferBay
     protected override void ShowOffers(bool isPlayerHere)
     {
         var isWaiting = Vehicle is not null && !CityUI.IsOpen;
-        var canDeliver = isWaiting && (IsTransferring || !_deliverable.IsEmpty);
+        var canDeliver = isWaiting && (IsTransferring || _deliverable.Total > 0);
         panelButtonRoot.Live?.IsActive = isWaiting;
         deliverButtonRoot.Live?.IsActive = canDeliver;
         // A tanker has nothing to hand over, but its driver may want the window too.
@@ -114,9 +119,9 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void TransferEnded()
     {
-        if (_delivered.IsEmpty || _deliverGood is not { } good)
+        if (_delivered.Total < 1 || _deliverGood is not { } good)
             return;
-        Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_delivered.Units + _delivered.Crates}");
+        Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_delivered.Total}");
         var done = _delivered.Tell("city_deliver_done", "Городу сдано: {0} ×{1}", good);
         // A new line replaces the old one, so the order's own news would be gone before it is read.
         if (_servedOrder is { IsComplete: true, EarnsCrateBonus: true })
@@ -128,11 +133,10 @@ public sealed class CityHallDropZone : PackTransferBay
         SaveManager.Instance?.QuickSave();
     }
 
-    /// <summary>Aboard, and still lacking in the active order.</summary>
-    private Load FindDeliverable(out TradeGoodData? orderGood)
+    private static Load FindDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood)
     {
         orderGood = CityPortLink.OfferGood(City?.ActiveOrder);
-        return City is { } city && Cargo.Live is { } cargo && orderGood is { resourceType: var type }
+        return City is { } city && cargo is not null && orderGood is { resourceType: var type }
             ? new(Aboard(type), Aboard(ResourceType.Crate))
             : default;
 
@@ -152,16 +156,7 @@ public sealed class CityHallDropZone : PackTransferBay
         var taken = city.Deliver(type, units);
         for (var i = taken; i < units && cargo.HasFreeSlot; i++)
             cargo.TrySpawnPack(type);
-        _delivered =
-            type == ResourceType.Crate
-                ? _delivered with
-                {
-                    Crates = _delivered.Crates + taken,
-                }
-                : _delivered with
-                {
-                    Units = _delivered.Units + taken,
-                };
+        _delivered += type == ResourceType.Crate ? new(0, taken) : new(taken, 0);
         return taken > 0;
     }
 }

@@ -8,9 +8,6 @@ public sealed partial class ManagementVehicleRowUI
     /// <summary>Nobody pays a voucher for what would read "+0 L".</summary>
     private const float FullWithinLiters = 1;
 
-    /// <summary>Of the tank: for less, a voucher is better kept.</summary>
-    private const float WorthRefuelShare = 0.1f;
-
     public Button refuelButton = null!;
     public Label refuelCostText = null!;
 
@@ -27,8 +24,7 @@ public sealed partial class ManagementVehicleRowUI
 
     private void ShowRefuel()
     {
-        var isWorthIt = RefuelLiters > _fuelTank?.MaxFuelLiters * WorthRefuelShare;
-        var (cost, look) = (RefuelCost, isWorthIt && HasOrders(RefuelOrders) ? ForPrice(RefuelCost) : Look.Idle);
+        var (cost, look) = (RefuelCost, HasOrders(RefuelOrders) ? ForPrice(RefuelCost) : Look.Idle);
         if (!_shown.Refuel.Changes(((int)RefuelLiters, cost, look)))
             return;
         if (RefuelLiters <= 0)

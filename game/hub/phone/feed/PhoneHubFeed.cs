@@ -76,7 +76,7 @@ public static class PhoneHubFeed
         {
             hash = Mix(hash, (int)item.Kind, item.Slot, item.Count);
             if (item is { Kind: Kind.Attention, Attention: var about })
-                hash = Mix(hash, ManagementAttention.Signature(about));
+                hash = Mix(hash, (int)about.Kind, about.PlaceId, about.Staff?.GetHashCode() ?? 0, about.Count, about.Cost);
         }
         return Mix(hash, items.Count);
     }
@@ -96,13 +96,9 @@ public static class PhoneHubFeed
         var hasOffice = IsOfficeAvailable();
         ManagementAttention.Collect(attention);
         foreach (var problem in attention)
-            if (hasOffice || ConcernsAll(problem.Kind))
+            if (hasOffice || problem.Kind is ManagementAttention.Kind.RigBroken or ManagementAttention.Kind.RigNoFuel)
                 buffer.Add(new(Group.Problem, Kind.Attention, problem));
     }
-
-    /// <summary>Also those who have no office yet.</summary>
-    private static bool ConcernsAll(ManagementAttention.Kind problem) =>
-        problem is ManagementAttention.Kind.RigBroken or ManagementAttention.Kind.RigNoFuel or ManagementAttention.Kind.WorksFull;
 
     private static void CollectReady(List<Item> buffer)
     {

@@ -67,7 +67,7 @@ public sealed class PhoneHubFeedUI : Widget
             scrollRect.Offset = Vector2.Zero;
         }
         PhoneHubFeed.Collect(_items, _attention, out var problems, out var ready);
-        var means = new Means(PhoneHubFeed.IsOfficeAvailable(), RigRemedies.For(_attention));
+        var means = new Means(PhoneHubFeed.IsOfficeAvailable(), RigRemedies.Now);
         if (_shownSignature.Changes((PhoneHubFeed.Signature(_items), means)))
             Rebuild(means);
         RefreshPills(problems, ready);
