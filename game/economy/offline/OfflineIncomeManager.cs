@@ -8,6 +8,9 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 {
     private const int SecondsPerHour = 3600;
 
+    /// <summary>By then each time server has answered, or none will.</summary>
+    private const float SecondsForTheClock = 30;
+
     private readonly List<OfflineRigReport> _report = [];
     private (long Unix, double Played)? _pausedAt;
 
@@ -25,7 +28,11 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     public int MissedMoney { get; private set; }
     public int PendingMoney => Math.Max(0, SaveManager.Instance?.CurrentData?.offlinePendingMoney ?? 0);
 
-    protected override void Started() => Run(SettleSteps());
+    protected override void Started()
+    {
+        Run(SettleSteps());
+        Run(ExplainHeldClock());
+    }
 
     protected override void AppPaused(bool paused)
     {
@@ -72,6 +79,19 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         yield return Wait.Frame;
         saves.OwesTimeAway = false;
         Settle(seconds);
+    }
+
+    /// <summary>Too long without the internet, the clock no longer believes the device, and an absence is no time at all.</summary>
+    private IEnumerator<Wait> ExplainHeldClock()
+    {
+        yield return Wait.Seconds(SecondsForTheClock);
+        if (!GameClock.IsVerified && GameClock.DeviceDriftSeconds > SecondsPerHour)
+            NewsFeedManager.Instance?.Post(
+                NewsCategory.Self,
+                NewsImportance.High,
+                Loc.Get("offline_clock_title"),
+                Loc.Get("offline_clock_body")
+            );
     }
 
     private void SettleAfterSleep(long seconds)

@@ -33,6 +33,18 @@ public class OfflineIncomeTests
         Assert.False(stage.Sees("OfflineIncomeChip"));
     }
 
+    [Fact]
+    public void Who_was_without_the_internet_for_days_is_told_why_the_absence_counts_for_nothing()
+    {
+        using var stage = Stage.NewGame();
+        StartRig(tankLevel: 1);
+        Prefs.SetText("gameclock.anchorUnix", $"{GameClock.UtcNowUnix - (3 * 86_400)}");
+        stage.Restart(away: TimeSpan.FromDays(2));
+        stage.Run(31);
+        Assert.Equal(0, Income.PendingMoney);
+        Assert.True(stage.Sees(Loc.Get("offline_clock_title")));
+    }
+
     private static readonly Dictionary<string, Action<Stage>> MenuVisits = new()
     {
         ["nothing"] = static _ => { },
