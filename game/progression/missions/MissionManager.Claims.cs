@@ -69,10 +69,6 @@ public sealed partial class MissionManager
         }
     }
 
-    /// <summary>Not if the player has just asked for it.</summary>
-    private static bool CanWait(MissionRuntime tracked) =>
-        HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (MissionSteps.OnlyTakesTime(tracked) || MissionSteps.IsBarred(tracked));
-
     /// <summary>The daily ones pay too little to go before others.</summary>
     public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
 
@@ -83,6 +79,10 @@ public sealed partial class MissionManager
                 ? objective is PortExportTripsTotal or PortExportTrip
                 : port.IsCityOrder && objective is CityOrdersTotal or CityOrderComplete or ReachCityLevel
         );
+
+    /// <summary>Not if the player has just asked for it.</summary>
+    private static bool CanWait(MissionRuntime tracked) =>
+        HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (MissionSteps.OnlyTakesTime(tracked) || MissionSteps.IsBarred(tracked));
 
     /// <summary>Round the list, to the first of the same kind that can be followed; after the last of them, to another kind.</summary>
     private MissionRuntime? FindNextAfter(MissionRuntime claimed)

@@ -14,6 +14,12 @@ public static partial class MissionSteps
     public static bool IsBarred(MissionRuntime mission) =>
         TryGetCurrent(mission, out var now) && (now.isMain ? IsBarred(mission.Data) : IsBarred(now.step!));
 
+    /// <summary>What the scientist has to find out before the mission's good can be made; −1 for nothing.</summary>
+    public static int NextResearch(MissionData data) =>
+        data is { objectiveType: CraftResource, useResourceFilter: true }
+            ? ResearchLabManager.Instance?.NextFor(data.filterResourceType) ?? -1
+            : -1;
+
     private static bool IsBarred(MissionStep step) =>
         step.check switch
         {
@@ -48,12 +54,6 @@ public static partial class MissionSteps
 
     private static bool IsResearchTooDear(string unlockId) =>
         ResearchLabManager.Instance is { } lab && IsTooDear(lab.GetEntryCost(lab.FindEntryByUnlock(unlockId)));
-
-    /// <summary>What the scientist has to find out before the mission's good can be made; −1 for nothing.</summary>
-    public static int NextResearch(MissionData data) =>
-        data is { objectiveType: CraftResource, useResourceFilter: true }
-            ? ResearchLabManager.Instance?.NextFor(data.filterResourceType) ?? -1
-            : -1;
 
     /// <summary>A recipe that can be researched now is the mission's next step.</summary>
     private static bool CanMakeOrResearch(MissionData data) =>

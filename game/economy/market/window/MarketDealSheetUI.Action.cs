@@ -135,8 +135,7 @@ public sealed partial class MarketDealSheetUI
     private void RefreshHint(MarketDealManager market)
     {
         errorText.ShowOrHide(_blockReason ?? HintOf(market));
-        // Who has just sold the last did nothing wrong.
-        errorText.Color = _blockReason is null || (!_isBuyMode && StockOf(_product) < 1) ? Theme.Ink2 : Theme.InkBad;
+        errorText.Color = _blockReason is null ? Theme.Ink2 : Theme.InkBad;
     }
 
     private string? HintOf(MarketDealManager market) =>
