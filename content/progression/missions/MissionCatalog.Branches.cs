@@ -30,12 +30,12 @@ internal static partial class MissionCatalog
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 50).Pays(8_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 500).Pays(30_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 1000).Pays(40_000),
-            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 2000).Pays(150_000),
-            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(300_000, gems: 25),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(50_000),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(80_000),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).AtOnly(8).Pays(100_000, gems: 20),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(600_000, gems: 50),
+            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 2000).Pays(80_000),
+            Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(150_000, gems: 25),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(40_000),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(50_000),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).AtOnly(8).Pays(60_000, gems: 20),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(300_000, gems: 50),
             Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25).After(Step(Check.Orders, 2)).Pays(orders: 20),
             Mission("story_financier", Look.Person("chart", static () => Townsfolk.OldMan), HireStaff).Of(StaffType.Financier).Pays(30_000),
             Mission("story_sales_manager", Look.Person("handshake", static () => Townsfolk.Girl), HireStaff)
@@ -47,7 +47,7 @@ internal static partial class MissionCatalog
     private static MissionData[] Levels(params int[] levels) =>
         [
             .. levels.Select(static level =>
-                Numbered("story_level", Look.Level, ReachLevel, level).Pays((level > 30 ? 800 : 1_200) * level, gems: level / 2)
+                Numbered("story_level", Look.Level, ReachLevel, level).Pays((level > 15 ? 600 : 1_200) * level, gems: level / 2)
             ),
         ];
 
@@ -55,7 +55,7 @@ internal static partial class MissionCatalog
         [
             Mission("story_steady_income", Look.Money, EarnMoneyTotal, 50_000).Pays(8_000),
             Mission("story_earn_25k", Look.Money, EarnMoneyTotal, 250_000).Pays(15_000),
-            Mission("story_earn_500k", Look.Money, EarnMoneyTotal, 5_000_000).Pays(250_000, gems: 25),
+            Mission("story_earn_500k", Look.Money, EarnMoneyTotal, 5_000_000).Pays(120_000, gems: 25),
             Mission("story_save_15k", Look.Money, AccumulateMoney, 350_000).Pays(gems: 5),
             Mission("story_save_30k", Look.Money, AccumulateMoney, 600_000).Pays(gems: 10),
             Mission("story_save_60k", Look.Money, AccumulateMoney, 1_000_000).Pays(gems: 15),
@@ -63,7 +63,7 @@ internal static partial class MissionCatalog
             Mission("story_regional_league", Look.Money, AccumulateMoney, 1_500_000).Pays(gems: 25),
             Mission("story_quarnby", Look.Money, AccumulateMoney, 15_000_000).Pays(gems: 100),
             Mission("market_total_5000", Look.Market, SellAtMarketTotal, 50_000).Pays(orders: 10),
-            Mission("story_market_volume", Look.Market, SellAtMarketTotal, 1_000_000).Pays(100_000, orders: 20),
+            Mission("story_market_volume", Look.Market, SellAtMarketTotal, 1_000_000).Pays(80_000, orders: 20),
         ];
 
     private static MissionData[] Fleet() =>
@@ -82,9 +82,9 @@ internal static partial class MissionCatalog
         return
         [
             Served(5, money: 0, orders: 10, gems: 0),
-            Served(15, money: 50_000, orders: 20, gems: 10),
-            Served(40, money: 250_000, orders: 40, gems: 20),
-            Served(100, money: 350_000, orders: 100, gems: 50).AtOnly(60),
+            Served(15, money: 30_000, orders: 20, gems: 10),
+            Served(40, money: 80_000, orders: 40, gems: 20).AtOnly(25),
+            Served(100, money: 150_000, orders: 100, gems: 50).AtOnly(50),
         ];
 
         static MissionData Served(int count, int money, int orders, int gems) =>
@@ -96,22 +96,22 @@ internal static partial class MissionCatalog
     private static MissionData[] CityAndPort() =>
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(30_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(30_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(40_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(80_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).AtOnly(30).Pays(200_000, gems: 25),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(20_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(20_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(30_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(50_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).AtOnly(30).Pays(80_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(40_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(80_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).Pays(250_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(70).Pays(450_000, gems: 40),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(50_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).AtOnly(36).Pays(80_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(50).Pays(150_000, gems: 40),
         ];
 
     private static MissionData[] Science() =>
         [
             Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(50_000),
-            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(80_000),
-            Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(150_000, gems: 30),
+            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(50_000),
+            Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(80_000, gems: 30),
         ];
 
     private static MissionData[] Crafts()
@@ -120,16 +120,16 @@ internal static partial class MissionCatalog
         [
             Make(Diesel, 96, "factory").Pays(25_000),
             Make(HeavyFuelOil, 108, "factory").Pays(60_000),
-            Make(Bitumen, 132, "factory").Pays(100_000),
-            Make(Lubricants, 120, "factory").Pays(200_000),
+            Make(Bitumen, 132, "factory").Pays(60_000),
+            Make(Lubricants, 120, "factory").Pays(100_000),
             Make(Pipes, 10, "workshop").Pays(20_000),
             Make(Candles, 20, "workshop").Pays(15_000),
             Make(Crate, 10, "workshop").Pays(20_000),
             Make(ConcreteBlock, 16, "workshop").Pays(15_000),
             Make(Stool, 15, "workshop").Pays(20_000),
-            Make(Table, 10, "workshop").Pays(40_000),
-            Make(Asphalt, 30, "workshop").Pays(120_000),
-            Make(Steel, 10, "workshop").Pays(200_000),
+            Make(Table, 10, "workshop").Pays(30_000),
+            Make(Asphalt, 30, "workshop").Pays(80_000),
+            Make(Steel, 10, "workshop").Pays(100_000),
             Make(TurboPump, 1, "workshop").Pays(gems: 60),
             Numbered("story_ore", Look.Goods("pickaxe", Ore), HarvestResource, 100).Of(Ore).Pays(40_000, exp: 500),
         ];

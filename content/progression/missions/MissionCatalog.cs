@@ -131,9 +131,9 @@ internal static partial class MissionCatalog
                 .Pays(50_000, gems: 20),
             Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(40_000, gems: 15),
             Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(60_000, gems: 25),
-            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(100_000, gems: 25),
-            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(100_000, gems: 50),
-            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(200_000, gems: 100),
+            Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(50_000, gems: 25),
+            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(60_000, gems: 50),
+            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(80_000, gems: 100),
         ];
 
     /// <summary>The step is what the map finds the scientist by.</summary>

@@ -15,7 +15,7 @@ internal sealed partial class CareerPlayer
         {
             Goal = mission.Data.missionId;
             _isAtLongJob = true;
-            Advance(mission.Data);
+            Advance(mission.Data, mission.Data.targetAmount - mission.CurrentProgress);
             _isAtLongJob = false;
             for (var jobs = 0; jobs < JobsBetween; jobs++)
                 DoNextJob();
@@ -50,7 +50,7 @@ internal sealed partial class CareerPlayer
             ? Refinery.IsLineUnlocked(line)
             : RecipeBookManager.Instance!.CanUse(RecipeCatalog.FindProducer(good)?.id);
 
-    private void Advance(MissionData mission)
+    private void Advance(MissionData mission, int missing)
     {
         var good = mission.filterResourceType;
         switch (mission.objectiveType)
@@ -68,7 +68,7 @@ internal sealed partial class CareerPlayer
                 HarvestForStock(good, Bed.Capacity);
                 break;
             case CraftResource when Refinery.GetLine(good) is null:
-                Manufacture(good, Math.Min(mission.targetAmount, MiniFactoryController.OutputUnitsPerCycle(Factory.ProducerOf(good)!)));
+                Manufacture(good, missing);
                 SellFromFactory(good);
                 break;
             default:

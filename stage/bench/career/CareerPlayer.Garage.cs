@@ -38,4 +38,20 @@ internal sealed partial class CareerPlayer
         Stock(wood, stone, metal);
         Must(Levels.TryUpgradeHouse(out var refusal), "raise uncle's house", refusal);
     }
+
+    /// <summary>The cheapest next level, once it costs a quarter of what he has.</summary>
+    private bool TryImproveBuilding()
+    {
+        var building = Enum.GetValues<BuildingType>()
+            .Where(static type => Levels.CanUpgradeBuilding(type, out _, out _))
+            .OrderBy(Levels.GetBuildingUpgradeCost)
+            .FirstOrDefault(static type => CanSpare(4 * Levels.GetBuildingUpgradeCost(type)));
+        if (!Levels.CanUpgradeBuilding(building, out _, out _) || !Construction.HasBuilding(BuildingType.Smelter))
+            return false;
+        Levels.GetUpgradeResourceCost(Levels.GetLevel(building), out var wood, out var stone, out var metal);
+        Stock(wood, stone, metal);
+        Must(Levels.TryUpgradeBuilding(building, out var refusal), $"raise the {building}", refusal);
+        diary.Count("levels of buildings bought");
+        return true;
+    }
 }

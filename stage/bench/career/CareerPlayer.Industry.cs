@@ -95,6 +95,7 @@ internal sealed partial class CareerPlayer
     {
         Must(more > 0 && Factory.AcceptsInput(material), $"supply the factory with {more} {material}");
         Stock(material, more);
+        WorkBetween();
         var intake = Scenes.Find<MiniFactoryIntakeZone>()!;
         var wanted = Factory.InputUnits(material) + more;
         while (wanted - Factory.InputUnits(material) is > 0 and var missing)

@@ -3,6 +3,9 @@ namespace Quarnby.Bench;
 // Building, improving and emptying the rigs. The landman serves them.
 internal sealed partial class CareerPlayer
 {
+    /// <summary>So many times its price he must have for what hardly pays back.</summary>
+    private const int Plenty = 8;
+
     private static IReadOnlyList<OilRigController> Rigs => OilRigController.All;
     private static DrillingSiteController NextSite =>
         DrillingSiteController
@@ -21,6 +24,7 @@ internal sealed partial class CareerPlayer
         Must(site.TryStartBuild(), "build a rig", site.GetBuildBlockReason());
         CloseWindows();
         WaitFor(() => site.SpawnedRig is not null, site.RemainingSeconds + 5, "the rig is built");
+        diary.Reward();
         TendRigs();
     }
 
@@ -29,11 +33,16 @@ internal sealed partial class CareerPlayer
     {
         while (OilRigLimitManager.Instance!.CanBuildNewRig() && CanSpare(RigPrice))
             BuildRig();
-        if (Rigs.Any(TrySpeedUp) || Rigs.Any(TryExtendPad) || TryImproveRefinery())
+        if (Rigs.Any(TrySpeedUp) || Rigs.Any(TryExtendPad) || TryImproveRefinery() || TryImproveBuilding())
             diary.Reward();
         if (Tanker is not null && CanSpare(Balance.rigTankBuildCost) && Rigs.FirstOrDefault(CanHaveTank) is { } rig)
             BuildTank(rig);
+        if (CanSpare(Plenty * Balance.rigTankUpgradeCost) && Rigs.FirstOrDefault(CanExtendTank) is { } cramped)
+            ExtendTank(cramped);
     }
+
+    private static bool CanExtendTank(OilRigController rig) =>
+        rig is { TankLevel: 1, RigTier: >= OilRigController.TankUpgradeRequiredTier };
 
     private static bool CanHaveTank(OilRigController rig) => rig is { TankBuilt: false, RigTier: >= OilRigController.TankRequiredTier };
 
@@ -42,10 +51,11 @@ internal sealed partial class CareerPlayer
         var level = rig.SpeedLevelIndex + 1;
         var needsTier = level > rig.RigTier;
         rig.GetUpgradeResourceCost(level, out var wood, out var stone, out var metal);
-        // The last step pays back after weeks.
-        if (level > OilRigController.TankRequiredTier || (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter)))
+        if (level > OilRigController.MaxRigTier || (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter)))
             return false;
-        if (!CanSpare(rig.GetSpeedUpgradeCost(level) + (needsTier ? rig.GetTierMoneyCost(level) : 0)))
+        var price = rig.GetSpeedUpgradeCost(level) + (needsTier ? rig.GetTierMoneyCost(level) : 0);
+        // The last step pays back after weeks.
+        if (!CanSpare(level > OilRigController.TankRequiredTier ? Plenty * price : price))
             return false;
         if (needsTier)
             RaiseTier(rig);
@@ -57,7 +67,7 @@ internal sealed partial class CareerPlayer
     private bool TryExtendPad(OilRigController rig)
     {
         var level = rig.StorageLevelIndex + 1;
-        if (level > rig.RigTier || level >= rig.StorageLevelCount || !CanSpare(8 * rig.GetStorageUpgradeCost(level)))
+        if (level > rig.RigTier || level >= rig.StorageLevelCount || !CanSpare(Plenty * rig.GetStorageUpgradeCost(level)))
             return false;
         rig.GetUpgradeResourceCost(level, out var wood, out var stone, out var metal);
         if (wood > 0 && !Construction.HasBuilding(BuildingType.Smelter))
@@ -84,6 +94,14 @@ internal sealed partial class CareerPlayer
             RaiseTier(Rigs[0]);
         Afford(Balance.rigTankBuildCost);
         BuildTank(Rigs[0]);
+    }
+
+    private void ExtendTank(OilRigController rig)
+    {
+        Stock(ResourceType.Metal, rig.GetTankUpgradeMetalCost());
+        DriveUpTo(rig.Node, 12);
+        Must(rig.TryUpgradeTank(out var refusal), "extend a rig's tank", refusal);
+        diary.Reward();
     }
 
     private void BuildTank(OilRigController rig)

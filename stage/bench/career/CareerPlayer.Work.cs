@@ -6,7 +6,8 @@ internal sealed partial class CareerPlayer
     /// <summary>For buildings and upgrades; the market gets the rest.</summary>
     private const int MaterialsToKeep = 40,
         OrdersToKeep = 60,
-        BarrelsWorthARun = 4;
+        BarrelsWorthARun = 4,
+        MostTankloads = 4;
 
     private int _lastJob;
     private bool _isAtLongJob;
@@ -16,7 +17,7 @@ internal sealed partial class CareerPlayer
         [
             ("crude by truck", false, static () => true, SellALoad),
             ("the refinery", true, static () => Refinery.HasAccess, ServeRefinery),
-            ("crude by tanker", false, IsTankloadReady, SellTankloads),
+            ("crude by tanker", false, IsTankloadReady, () => SellTankloads(MostTankloads)),
             ("the city", true, CanServeCity, ServeCity),
             ("the port", false, static () => Port is { ExportTrips: > 0, IsTankerBusy: false }, LoadShip),
             ("contracts", false, static () => !Contracts.HasOrders(OrdersToKeep) && Contracts.Npcs.Any(WantsCrude), ServeAnyCustomer),
@@ -45,6 +46,17 @@ internal sealed partial class CareerPlayer
         _isAtLongJob = wasAtLongJob;
     }
 
+    /// <summary>Nobody fetches materials for hours while his rigs' tanks are full.</summary>
+    private void WorkBetween()
+    {
+        if (!worksOn)
+            return;
+        var wasAtLongJob = _isAtLongJob;
+        _isAtLongJob = true;
+        DoNextJob();
+        _isAtLongJob = wasAtLongJob;
+    }
+
     private void DoNextJob()
     {
         TendRigs();
@@ -68,9 +80,9 @@ internal sealed partial class CareerPlayer
                 return;
     }
 
-    private void SellTankloads()
+    private void SellTankloads(int most = int.MaxValue)
     {
-        while (IsTankloadReady())
+        for (var loads = 0; loads < most && IsTankloadReady(); loads++)
             SellATankload();
     }
 
