@@ -24,6 +24,8 @@ public class ResourceCatalogTests
                 yield return $"{type} has no text \"{line.displayName}\"";
             if (line.minPrice > line.basePrice || line.basePrice > line.maxPrice)
                 yield return $"{type} has a basePrice outside of minPrice and maxPrice";
+            if (type == ResourceType.Oil && line.basePrice != GameBalanceConfig.Instance.oilBasePricePerUnit)
+                yield return "crude has another basePrice than oilBasePricePerUnit, so the market calls its usual price unusual";
         }
     }
 
