@@ -115,6 +115,7 @@ public sealed class SaveData : KeptRecord
     public int portSlotRefundNoticeGems; // still to be announced
     public int bundledTrailersNoticeCount; // still to be announced
     public int offlinePendingMoney; // offline income waiting to be collected; edited in place
+    public long offlinePaidUntilUnix; // trusted clock when an absence was last paid; edited in place
     public List<VehiclePlaceSaveData> vehiclePlaces = [];
 
     /// <summary>Where the player stood; empty in a new game.</summary>

@@ -77,6 +77,7 @@ public sealed partial class SaveManager
             return null;
         data.timestamp -= seconds;
         data.worldLeftUnix -= seconds;
+        data.offlinePaidUntilUnix -= seconds;
         var json = RecordJson.Write(data, pretty: true);
         file.Write(SaveEnvelope.Wrap(json));
         (_appliedWorld, _latestSave) = (null, null);

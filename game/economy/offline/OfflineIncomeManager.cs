@@ -30,6 +30,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
 
     protected override void Started()
     {
+        Listen(GameClock.OnTimeVerified, KeepPaidTimeInBounds);
         Run(SettleSteps());
         Run(ExplainHeldClock());
     }
@@ -78,7 +79,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         // The oil price is known from the first frame on.
         yield return Wait.Frame;
         saves.OwesTimeAway = false;
-        Settle(seconds);
+        Settle(UnpaidOf(seconds));
     }
 
     /// <summary>Too long without the internet, the clock no longer believes the device, and an absence is no time at all.</summary>
@@ -98,7 +99,18 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     {
         var usual = GameBalanceConfig.Instance.offlineResumeMinMinutes is >= 1 and var minutes ? minutes : 30;
         if (LiveOps.IsOn("offline_resume_on", true) && seconds >= 60 * LiveOps.GetInt("offline_resume_min_minutes", usual, 1, 1440))
-            Settle(seconds);
+            Settle(UnpaidOf(seconds));
+    }
+
+    /// <summary>Once a server has put the time right, the hours that a clock ahead of it has brought would else be paid again.</summary>
+    private static long UnpaidOf(long seconds) =>
+        SaveManager.Instance?.CurrentData is { } data ? Math.Clamp(GameClock.UtcNowUnix - data.offlinePaidUntilUnix, 0, seconds) : seconds;
+
+    /// <summary>Or a clock that ran years ahead would end this income for good.</summary>
+    private static void KeepPaidTimeInBounds()
+    {
+        if (SaveManager.Instance?.CurrentData is { } data)
+            data.offlinePaidUntilUnix = KeptMoment.EndOfWait(data.offlinePaidUntilUnix, GameClock.OfflineGraceSeconds);
     }
 
     private bool Settle(long seconds)
@@ -120,6 +132,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
                 HudHintToastUI.Instance?.Show(Loc.Get("offline_income_neglected", neglected));
             return false;
         }
+        data.offlinePaidUntilUnix = Math.Max(data.offlinePaidUntilUnix, GameClock.UtcNowUnix);
         if (isShort && !FtueGates.IsCoreAhead)
         {
             var money = (int)Math.Min(int.MaxValue, earned);

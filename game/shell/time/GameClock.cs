@@ -9,7 +9,9 @@ namespace Quarnby;
 /// </summary>
 public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
 {
-    private const double OfflineGraceSeconds = 26 * 3600;
+    /// <summary>How far an unconfirmed time may run ahead of the last confirmed one.</summary>
+    public const double OfflineGraceSeconds = 26 * 3600;
+
     private const double MinValidUnix = 1735689600; // 2025-01-01
     private const double MaxValidUnix = 4102444800; // 2100-01-01
     private const string PrefLastKnown = "gameclock.lastKnownUnix";
