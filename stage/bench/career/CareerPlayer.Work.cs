@@ -54,6 +54,7 @@ internal sealed partial class CareerPlayer
         var wasAtLongJob = _isAtLongJob;
         _isAtLongJob = true;
         DoNextJob();
+        ClaimRewards();
         _isAtLongJob = wasAtLongJob;
     }
 
