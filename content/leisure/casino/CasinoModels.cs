@@ -49,13 +49,14 @@ internal static class CasinoModels
     )
     {
         Layer = "Buildings",
-        Light = Glow(new(0, PorchHeight - 0.2f, Porch / 2), new(1.9f, 1.25f, 0.55f), 9),
+        Light = Glow(new(0, PorchHeight - 1.4f, Porch / 2), new(1.9f, 1.25f, 0.55f), 9),
     };
 
     public static readonly Prop Fountain = new(
         ModelRecipe.Make("casino fountain", BuildFountain),
-        Prop.Upright(5.6f, 0.9f, 3.4f),
-        Prop.Upright(3.4f, 0.9f, 5.6f)
+        // As high as the jets: the view stays out of them too.
+        Prop.Upright(5.6f, 2.2f, 3.4f),
+        Prop.Upright(3.4f, 2.2f, 5.6f)
     );
 
     /// <summary>In the lot's own axes.</summary>
@@ -163,15 +164,7 @@ internal static class CasinoModels
     {
         kit.Block(new(0, PorchHeight, Porch / 2), new(2 * PorchHalf, 0.75f, Porch), Velvet, 0.04f);
         kit.Block(new(0, PorchHeight + 0.75f, Porch / 2), new((2 * PorchHalf) + 0.3f, 0.14f, Porch + 0.3f), Brass, 0.03f);
-        kit.Box(
-            new(0, PorchHeight - 0.02f, Porch / 2),
-            new((2 * PorchHalf) - 0.6f, 0.04f, Porch - 0.6f),
-            Marble.Flat with
-            {
-                Glow = 0.5f,
-            },
-            0
-        );
+        kit.Box(new(0, PorchHeight - 0.02f, Porch / 2), new((2 * PorchHalf) - 0.6f, 0.04f, Porch - 0.6f), Marble.Flat, 0);
         kit.Block(new(0, 0, 4.3f), new(2.8f, 0.065f, 8.6f), Velvet.Flat, 0);
         foreach (var _ in kit.BothSides())
         {
