@@ -131,9 +131,11 @@ public class InterfaceTests
         var rect = Add(Canvas(run), "text", 130, 200);
         var label = rect.Node.Add<Label>(l => (l.Text, l.FontSize, l.Wraps) = ("Погрузи 19 бочек в кузов", 20, true));
         Assert.Equal(["Погрузи", "19 бочек в", "кузов"], label.ShownLines);
-        var french = Add(Canvas(run), "french", 130, 200).Node.Add<Label>(static l => (l.FontSize, l.Wraps) = (20, true));
-        french.Text = "Le puits est « prêt » ? Allez-y !";
-        Assert.Equal(["Le puits est", "« prêt » ?", "Allez-y !"], french.ShownLines);
+        var marks = Add(Canvas(run), "marks", 130, 200).Node.Add<Label>(static l => (l.FontSize, l.Wraps) = (20, true));
+        marks.Text = "Le puits est « prêt » ? Allez-y !";
+        Assert.Equal(["Le puits est", "« prêt » ?", "Allez-y !"], marks.ShownLines);
+        marks.Text = "Bring Wood ×18, Metal ×3";
+        Assert.Equal(["Bring", "Wood ×18,", "Metal ×3"], marks.ShownLines);
 
         label.Wraps = false;
         Assert.True(label.IsCut);

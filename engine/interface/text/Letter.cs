@@ -33,8 +33,8 @@ internal struct Letter
     /// <summary>The word after it belongs to the same line, though a space lies between.</summary>
     public readonly bool IsHeldByNext => IsDigit || Rune == '«';
 
-    /// <summary>Stands in the line of the word before it, though French sets a space between.</summary>
-    public readonly bool IsHeldByLast => Rune is ':' or ';' or '!' or '?' or '»';
+    /// <summary>Stands in the line of the word before it, though there is a space between: "Wood ×18", "Prêt ?".</summary>
+    public readonly bool IsHeldByLast => Rune is ':' or ';' or '!' or '?' or '»' or '×';
 
     /// <summary>Never begins a line.</summary>
     public readonly bool IsClosing => Rune <= char.MaxValue && NeverFirst.Contains((char)Rune);
