@@ -44,6 +44,7 @@ public sealed class TrailerShopCardUI : Widget
         var owned = TrailerManager.Instance?.OwnedCountOf(Data?.trailerId) ?? 0;
         ownedText.Text = Loc.GetOr("trailer_owned_fmt", "В собственности: {0}", owned);
         tractorNoteText.ShowOrHide(TrailerManager.GetMissingTractorNote(Data));
+        buyButton.IsReady = TrailerManager.Instance?.CanPurchase(Data, out _) == true;
         sellButton.Show(owned > 0 && _onSell is not null);
         sellButtonText.Text = Loc.GetOr("trailer_sell_button", "Продать — ${0}", $"{TrailerManager.GetSellPrice(Data):N0}");
     }

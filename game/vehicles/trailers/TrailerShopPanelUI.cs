@@ -23,6 +23,8 @@ public sealed class TrailerShopPanelUI : WindowPanel
         Listen(confirmNoButton.Clicked, HideConfirm);
     }
 
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+
     public void Open()
     {
         if (TrailerManager.Instance?.GetCatalog().FindAll(static data => data.isAvailable) is not { Count: > 0 } models)
@@ -51,6 +53,8 @@ public sealed class TrailerShopPanelUI : WindowPanel
         foreach (var card in cards)
             card.RefreshState();
     }
+
+    private void MoneyChanged(int money) => RefreshCards();
 
     private void RequestBuy(TrailerData data)
     {

@@ -19,10 +19,12 @@ public sealed class TrailerShopTests : IDisposable
     {
         Shop.Open();
         Wallet.SetMoney(39_999);
+        Assert.False(CartCard.buyButton.IsReady);
         Assert.Equal(Loc.Get("dealer_not_enough_money_need", "40,000"), Answer(CartCard.buyButton));
         Assert.False(CartCard.sellButton.Node.IsActive);
 
         Wallet.SetMoney(280_000);
+        Assert.True(CartCard.buyButton.IsReady);
         Assert.Equal($"{Loc.Get("trailer_delivered_dealer_msg")}\n{Loc.Get("trailer_need_drawbar")}", Answer(CartCard.buyButton));
         CartCard.buyButton.Click();
         _stage.Press(Key.Escape);
@@ -31,7 +33,7 @@ public sealed class TrailerShopTests : IDisposable
         for (var i = 0; i < 4; i++)
             Assert.StartsWith(Loc.Get("trailer_purchased_msg"), Answer(CartCard.buyButton, isAsked: true));
         Assert.Equal(Loc.Get("trailer_parking_full"), Answer(CartCard.buyButton, isAsked: true));
-        Assert.Equal(40_000, Wallet.Money);
+        Assert.Equal((40_000, false), (Wallet.Money, CartCard.buyButton.IsReady));
 
         foreach (var trailer in Trailers.SpawnedTrailers.Where(static t => t.InstanceId != "trailer_farm#3"))
             Assert.True(trailer.TrySpawnPackInOwnSlot(ResourceType.Oil));
