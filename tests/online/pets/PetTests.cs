@@ -20,6 +20,8 @@ public sealed class PetTests : IDisposable
         _stage.RunUntil(static () => Pets.HasActivePet, within: 2);
     }
 
+    private static bool IsReady(string button) => Interface.FindVisible(button)!.Node.Get<Button>()!.IsReady;
+
     private void OpenKennel()
     {
         var counter = Scenes.Find<KennelTerminal>()!;
@@ -37,6 +39,7 @@ public sealed class PetTests : IDisposable
         var money = Wallet.Money;
         Assert.False(_stage.Sees("PetButton"));
         OpenKennel();
+        Assert.Equal((false, true), (IsReady("Buy_dog_steppe"), IsReady("Buy_dog_yard")));
         _stage.Tap("Buy_dog_steppe");
         Assert.False(Pets.HasAnyOwnedPet());
         _stage.Tap("Buy_dog_yard");

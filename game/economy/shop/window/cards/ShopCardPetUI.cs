@@ -46,7 +46,10 @@ public sealed class ShopCardPetUI : ShopCardBase
         _owned = pet.IsForSale && IsOwned;
         (nameText.Text, descriptionText.Text) = (pet.LocalizedName, pet.LocalizedDescription);
         if (pet.IsSoftCurrency)
+        {
             priceText.Text = Dollars.Of(pet.softPrice);
+            buyButton.IsReady = PlayerWallet.Instance?.CanAfford(CurrencyType.Soft, pet.softPrice) != false;
+        }
         if (pet is { IsForSale: true, IsSoftCurrency: false })
             ApplyIapPrice(pet.iapProductId, pet.iapFallbackPriceString);
         else
