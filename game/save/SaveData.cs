@@ -115,7 +115,6 @@ public sealed class SaveData : KeptRecord
     public int portSlotRefundNoticeGems; // still to be announced
     public int bundledTrailersNoticeCount; // still to be announced
     public int offlinePendingMoney; // offline income waiting to be collected; edited in place
-    public long offlinePaidUntilUnix; // trusted clock when an absence was last paid; edited in place
     public List<VehiclePlaceSaveData> vehiclePlaces = [];
 
     /// <summary>Where the player stood; empty in a new game.</summary>
@@ -131,4 +130,5 @@ public sealed class SaveData : KeptRecord
     public bool tractorPriceRefunded; // what the tractor unit had cost more before
     public int tractorRefundNoticeMoney; // still to be announced
     public List<string> paidPartyOrders = []; // the latest, by the id of their taking
+    public long offlinePaidUntilUnix; // trusted clock when an absence was last paid; edited in place
 }
