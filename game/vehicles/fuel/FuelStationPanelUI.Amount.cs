@@ -123,6 +123,6 @@ public sealed partial class FuelStationPanelUI
         fullTankButton.IsInteractable = isWorthIt && CanPay(_maxCanFill);
         fullTankButtonLabel.Text = _payWithGasoline
             ? Loc.GetOr("fuel_full_tank_gasoline", "Полный бак — {0} ед.", isWorthIt ? GasolineUnitsForLiters(_maxCanFill) : 0)
-            : Loc.GetOr("fuel_full_tank_price", "Полный бак — ${0:N0}", CostOf(_maxCanFill));
+            : Loc.GetOr("fuel_full_tank_price", "Полный бак — ${0:N0}", isWorthIt ? CostOf(_maxCanFill) : 0);
     }
 }

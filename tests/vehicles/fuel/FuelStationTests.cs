@@ -96,6 +96,15 @@ public sealed class FuelStationTests : IDisposable
     }
 
     [Fact]
+    public void A_tank_that_lacks_a_few_drops_costs_nothing_to_fill()
+    {
+        ParkAtPumps(60);
+        Tank.SetFuelLiters(59.995f);
+        OpenPanel();
+        Assert.Equal((false, "Full tank — $0"), (Panel.fullTankButton!.IsInteractable, Panel.fullTankButtonLabel!.Text));
+    }
+
+    [Fact]
     public void A_canister_that_is_poured_in_meanwhile_counts()
     {
         ParkAtPumps(10);
