@@ -22,10 +22,10 @@ public sealed class MapPOI : Component
     public Color IconColor => _iconColorOverride ?? poiData?.iconColor ?? Color.White;
     public Vector3 WorldPosition => (positionOverride.Live ?? Node).Position;
 
-    public string DisplayName =>
-        !string.IsNullOrEmpty(customDisplayName) ? Loc.Get(customDisplayName)
-        : !string.IsNullOrEmpty(poiData?.displayName) ? Loc.Get(poiData.displayName)
-        : Node.Name;
+    /// <summary>Its name before translation; empty for a place without one.</summary>
+    public string NameKey => string.IsNullOrEmpty(customDisplayName) ? poiData?.displayName ?? "" : customDisplayName;
+
+    public string DisplayName => NameKey.Length > 0 ? Loc.Get(NameKey) : Node.Name;
 
     protected override void Activated() => MapManager.Instance?.RegisterPOI(this);
 

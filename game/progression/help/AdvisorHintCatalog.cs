@@ -15,9 +15,11 @@ public static class AdvisorHintCatalog
         public bool HasMapOverride { get; }
         public MapPOIType MapOverride { get; } = MapPOIType.Custom;
 
-        /// <summary>Of a place with a badge of its own, which goes before all types.</summary>
+        /// <summary>Of a place with a name of its own, which goes before all types.</summary>
         public string? PlaceName { get; init; }
     }
+
+    private const string ExportPier = "port_sign_title";
 
     public static readonly Hint[] Hints =
     [
@@ -29,13 +31,13 @@ public static class AdvisorHintCatalog
         new("unlock_contracts", "contracts_where", Armed: true),
         new("unlock_management", "staff_manage", Armed: true),
         new("unlock_market", "market_what", Armed: true),
-        new("unlock_port", "port_what", Armed: true),
+        new("unlock_port", "port_what", Armed: true) { PlaceName = ExportPier },
         new("permit_harvest", "harvest_how", Armed: true),
         new("build_research", "craft_research", Armed: true),
         new("build_workstation", "harvest_stations", Armed: true),
         new("tractor_no_trailer", "trailer_buy", Armed: true),
         new("trailer_hitch", "trailer_attach", Armed: true),
-        new("port_trade", "port_what", armed: false, MapPOIType.Port),
+        new("port_trade", "port_what", armed: false, MapPOIType.Port) { PlaceName = ExportPier },
         new("city_orders", null, Armed: false) { PlaceName = "sign_city_hall" },
         new("motel", null, Armed: false),
         new("mission_idle", "start_goal", Armed: false),

@@ -14,7 +14,7 @@ public static class HelpPlaces
     private static MapPOI? Named(string? name) =>
         name is null || FullMapPanelUI.Instance is null
             ? null
-            : MapManager.Instance?.RegisteredPOIs.FirstOrDefault(place => place.IsVisible && place.Data?.displayName == name);
+            : MapManager.Instance?.RegisteredPOIs.FirstOrDefault(place => place.IsVisible && place.NameKey == name);
 
     private static MapPOI? Nearest(MapPOIType type) =>
         FullMapPanelUI.Instance is not null && MapManager.Instance is { } map ? map.GetNearestPOI(map.PlayerWorldPosition, type) : null;

@@ -66,13 +66,13 @@ public sealed class AdvisorTests : IDisposable
         Assert.False(Card.IsShowing);
     }
 
-    [Fact]
-    public void Places_without_a_type_of_their_own_are_found_on_the_map()
-    {
-        var (city, crafting) = (AdvisorHintCatalog.Find("city_orders")!, AdvisorHintCatalog.Find("craft_gasoline")!);
-        Assert.Equal("City Hall", HelpPlaces.Of(city)?.DisplayName);
-        Assert.NotNull(HelpPlaces.Of(crafting)?.Node.Get<RefineryController>());
-    }
+    [Theory]
+    [InlineData("city_orders", "City Hall")]
+    [InlineData("craft_gasoline", "Refinery plant")]
+    [InlineData("port_trade", "Export")]
+    [InlineData("unlock_port", "Export")]
+    public void The_map_shows_the_very_place_that_a_hint_talks_of(string hint, string place) =>
+        Assert.Equal(place, HelpPlaces.Of(AdvisorHintCatalog.Find(hint)!)?.DisplayName);
 
     [Fact]
     public void He_keeps_quiet_while_a_contract_runs()
