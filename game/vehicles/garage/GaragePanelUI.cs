@@ -81,6 +81,7 @@ public sealed partial class GaragePanelUI : WindowPanel
         DriverPickerPopupUI.Instance?.Close();
         ShowWindow();
         RebuildAll();
+        StartKeysAt(details.repairButton is { IsReady: true, IsUsable: true } repair ? repair : null);
         if (GarageManager.Instance?.WaitingVehiclesNotice is { } notice)
             ShowToast(notice, WaitingNoticeSeconds);
         upgradeBlock.Refresh();

@@ -101,6 +101,15 @@ public sealed class GarageTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_repairs_the_worn_vehicle_of_a_garage_just_opened_at_once()
+    {
+        Conditions.SetCondition("pickup#1", 0.2f);
+        _stage.OpenApp("App garage", byGamepad: true);
+        _stage.Press(Key.GamepadSouth);
+        Assert.Equal(1, Conditions.GetCondition("pickup#1"));
+    }
+
+    [Fact]
     public void A_new_vehicle_has_nothing_of_the_sold_one_with_its_id()
     {
         var first = Deliver("bus_02");
