@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 public sealed class PressesPlants : Component
 {
     internal const int Most = 4;
-    private const float Farthest = 60,
+    private const float Farthest = 25,
         Around = 0.2f;
 
     private static readonly List<PressesPlants> Active = [],
