@@ -4,7 +4,7 @@ namespace Quarnby.Bench;
 internal sealed partial class CareerPlayer
 {
     private const double LongestSitting = 2 * 3600,
-        Night = 12 * 3600;
+        TillTomorrow = 22 * 3600;
 
     private readonly HashSet<string> _known = [];
     private double _wokeAt;
@@ -36,12 +36,12 @@ internal sealed partial class CareerPlayer
             ("mail", () => IsNew("mail") && Flats.HasApartment, WriteToNeighbour),
         ];
 
-    /// <summary>Nobody plays day and night.</summary>
+    /// <summary>Hardly anybody sits down to it twice a day.</summary>
     private void CallItADay()
     {
         if (StaffManager.Instance!.HasLandman)
             TendRigs(forAbsence: true);
-        StayAway(Night);
+        StayAway(TillTomorrow);
         _wokeAt = diary.PlayedSeconds;
     }
 
