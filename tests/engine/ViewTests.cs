@@ -60,21 +60,15 @@ public class ViewTests
     public void A_follow_camera_stays_behind_its_target_and_before_a_wall()
     {
         using var run = new Run();
-        var player = run.Scene.Add("player");
-        var main = run.Scene.Add("main");
-        main.Add<Camera>();
-        main.Add<CameraBrain>();
-        run.Scene.Add("follow")
-            .Add<VirtualCamera>(c =>
+        var main = Follow(
+            run,
+            new()
             {
-                c.Follow = player;
-                c.Body = new FollowBody
-                {
-                    Shoulder = default,
-                    Arm = 0,
-                    Distance = 5,
-                };
-            });
+                Shoulder = default,
+                Arm = 0,
+                Distance = 5,
+            }
+        );
         Run.Frames(3);
         Assert.Equal(-5, main.Position.Z, 0.01f);
 
@@ -92,11 +86,7 @@ public class ViewTests
     {
         const float away = 0.5f;
         using var run = new Run();
-        var player = run.Scene.Add("player");
-        var main = run.Scene.Add("main");
-        main.Add<Camera>();
-        main.Add<CameraBrain>();
-        run.Scene.Add("follow").Add<VirtualCamera>(c => (c.Follow, c.Body) = (player, new FollowBody { Shoulder = new(0.75f, 0, 0) }));
+        var main = Follow(run, new() { Shoulder = new(0.75f, 0, 0) });
         var towardWall = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(bearing));
         var wall = run.Scene.Add("wall").Add<BoxCollider>(static b => b.Size = new(20, 20, 1)).Node;
         wall.SetPlace(towardWall * (away + 0.5f), Maths.Yaw(bearing));
@@ -108,11 +98,7 @@ public class ViewTests
     public void Beside_a_truck_it_looks_over_the_shoulder_that_has_room_behind_it_and_then_over_the_usual_one()
     {
         using var run = new Run();
-        var player = run.Scene.Add("player");
-        var main = run.Scene.Add("main");
-        main.Add<Camera>();
-        main.Add<CameraBrain>();
-        run.Scene.Add("follow").Add<VirtualCamera>(c => (c.Follow, c.Body) = (player, new FollowBody { Shoulder = new(0.75f, 0, 0) }));
+        var main = Follow(run, new() { Shoulder = new(0.75f, 0, 0) });
         var tank = run.Scene.Add("tank").Add<BoxCollider>(static b => b.Size = new(2, 2, 2)).Node;
         tank.Position = new(1.2f, 0, -2);
         Run.Frames(3);
@@ -135,5 +121,16 @@ public class ViewTests
         clean.Get<ModelRenderer>()!.OwnValues.Set("_VehicleDirt", 0);
         Assert.Equal(0.5f, dirty.Get<ModelRenderer>()!.OwnValues.Float("_VehicleDirt"));
         Assert.Equal(40, dirty.Get<VirtualCamera>()!.Priority);
+    }
+
+    /// <returns>The main camera, which looks at a player in the origin.</returns>
+    private static Node Follow(Run run, FollowBody body)
+    {
+        var player = run.Scene.Add("player");
+        var main = run.Scene.Add("main");
+        main.Add<Camera>();
+        main.Add<CameraBrain>();
+        run.Scene.Add("follow").Add<VirtualCamera>(c => (c.Follow, c.Body) = (player, body));
+        return main;
     }
 }

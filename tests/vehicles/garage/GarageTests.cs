@@ -54,11 +54,7 @@ public sealed class GarageTests : IDisposable
     [Fact]
     public void The_window_sells_repairs_and_opens_spots()
     {
-        Deliver("bus_02");
-        Conditions.SetCondition("bus_02#1", 0.5f);
-        StandBefore(spot: 1);
-        _stage.Press(Key.E);
-        _stage.Run(0.5);
+        OpenBesideWornTruck(Key.E);
         _stage.Tap("Vehicle_P2");
         _stage.Tap("Repair");
         Assert.Equal(1, Conditions.GetCondition("bus_02#1"));
@@ -89,11 +85,7 @@ public sealed class GarageTests : IDisposable
     [Fact]
     public void A_gamepad_repairs_the_chosen_vehicle_with_a_second_press()
     {
-        Deliver("bus_02");
-        Conditions.SetCondition("bus_02#1", 0.5f);
-        StandBefore(spot: 1);
-        _stage.Press(Key.GamepadWest);
-        _stage.Run(0.5);
+        OpenBesideWornTruck(Key.GamepadWest);
         _stage.SelectByGamepad(Scenes.FindNamed("Vehicle_P2")!.GetInChildren<Button>()!);
         _stage.Press(Key.GamepadSouth);
         _stage.Press(Key.GamepadSouth);
@@ -186,6 +178,15 @@ public sealed class GarageTests : IDisposable
     }
 
     private static Node Deliver(string model) => Garage.DeliverPaidVehicle(Garage.GetVehicleData(model), out _)!;
+
+    private void OpenBesideWornTruck(Key key)
+    {
+        Deliver("bus_02");
+        Conditions.SetCondition("bus_02#1", 0.5f);
+        StandBefore(spot: 1);
+        _stage.Press(key);
+        _stage.Run(0.5);
+    }
 
     private void StandBefore(int spot)
     {
