@@ -35,13 +35,13 @@ public sealed partial class OilRigController
             currentFuel = CurrentFuel,
             currentCondition = currentCondition,
             isRunning = IsRunning,
-            ranDry = _ranDry,
             spawnedBarrelsCount = _barrelsAround,
             fuelIsDiesel = FuelIsDiesel,
             rigTier = RigTier,
             tankLevel = TankLevel,
             tankAmount = TankAmount,
             turboPump = HasTurboPump,
+            ranDry = _ranDry,
         };
 
     /// <summary>As if it had never stopped: no start is heard or paid.</summary>

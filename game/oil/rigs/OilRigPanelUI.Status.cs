@@ -56,7 +56,8 @@ public sealed partial class OilRigPanelUI
                     RigStatus.Broken => "staff_rig_broken",
                     RigStatus.NoFuel => "staff_rig_no_fuel",
                     RigStatus.Stopped => "rig_status_stopped",
-                    RigStatus.PadFull => "rig_status_storage_full",
+                    // Also while the tank takes what comes.
+                    _ when rig.BarrelsAround >= rig.MaxBarrelSlots => "rig_status_storage_full",
                     _ => "rig_status_running",
                 }
             )

@@ -30,9 +30,9 @@ public sealed partial class DrillingSiteController
             scoutedOilPotential = ScoutedOilPotential,
             progressTimer = _progressTimer,
             isProcessing = IsProcessing,
-            isScanning = IsScanning || _owesScan,
             chosenPocketIndex = _chosenPocketIndex,
             spawnedRigId = SpawnedRig.Live?.Get<OilRigIdentity>()?.RigId,
+            isScanning = IsScanning || _owesScan,
         };
 
     private static float Sound(float saved) => float.IsFinite(saved) ? Math.Max(0, saved) : 0;

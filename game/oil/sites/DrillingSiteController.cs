@@ -90,7 +90,7 @@ public sealed partial class DrillingSiteController : Interactable
             _ => promptIcon,
         };
 
-    public override bool IsAvailable => State != DrillingSiteState.Built && !IsScanning;
+    public override bool IsAvailable => State != DrillingSiteState.Built;
     public override int FocusPriority => IsProcessing ? HintPriority : 0;
 
     private static bool HasRoomForRig => OilRigLimitManager.Instance?.CanBuildNewRig() ?? true;

@@ -3,8 +3,7 @@ namespace Quarnby;
 // How much the player wants, what it costs, and who pays.
 public sealed partial class FuelStationPanelUI
 {
-    /// <summary>Less reads as 0.0 litres.</summary>
-    private const float LeastLitres = 0.05f;
+    private const float LeastLitres = 0.01f;
 
     public float stepLiters = 1;
     public float holdDelay = 0.4f,

@@ -37,6 +37,24 @@ public class FirstRigTests
     }
 
     [Fact]
+    public void The_panel_says_that_the_pad_is_full_also_while_oil_flows_into_the_tank()
+    {
+        using var stage = Stage.NewGame();
+        Rig.LoadFromSave(
+            new()
+            {
+                currentFuel = 20,
+                currentCondition = 50,
+                isRunning = true,
+                spawnedBarrelsCount = Rig.MaxBarrelSlots,
+                tankLevel = 1,
+            }
+        );
+        OpenPanel(stage);
+        Assert.Equal((RigStatus.Running, true), (Rig.Status, stage.Sees(Loc.Get("rig_status_storage_full"))));
+    }
+
+    [Fact]
     public void A_barrel_is_made_taken_away_and_never_counted_twice()
     {
         using var stage = Stage.NewGame();

@@ -45,7 +45,7 @@ public sealed class DrillingSiteTests : IDisposable
         var site = MakeSite();
         Assert.True(site.TryStartScout());
         Assert.False(site.TryStartScout());
-        Assert.Equal((99_750, false), (_wallet.Money, site.IsAvailable));
+        Assert.Equal((99_750, true), (_wallet.Money, site.IsAvailable));
         var richest = Enumerable.Range(0, 3).MaxBy(i => SignalAt(site, i * 10));
         Assert.Equal((1f, 0f), (SignalAt(site, richest * 10), SignalAt(site, (richest * 10) + 3)));
         Assert.Equal(0.5f, SignalAt(site, (richest * 10) + 1.5f), 3);

@@ -95,13 +95,15 @@ public sealed class FuelStationTests : IDisposable
         Assert.Equal("+22.0 L", Panel.litersText.Text);
     }
 
-    [Fact]
-    public void A_tank_that_lacks_a_few_drops_costs_nothing_to_fill()
+    [Theory]
+    [InlineData(59.995f, false, "Full tank — $0")]
+    [InlineData(59.97f, true, "Full tank — $2")]
+    public void Only_a_tank_that_lacks_less_than_a_hundredth_of_a_litre_is_full(float litres, bool isSold, string offer)
     {
         ParkAtPumps(60);
-        Tank.SetFuelLiters(59.995f);
+        Tank.SetFuelLiters(litres);
         OpenPanel();
-        Assert.Equal((false, "Full tank — $0"), (Panel.fullTankButton!.IsInteractable, Panel.fullTankButtonLabel!.Text));
+        Assert.Equal((isSold, offer), (Panel.fullTankButton!.IsInteractable, Panel.fullTankButtonLabel!.Text));
     }
 
     [Fact]

@@ -9,11 +9,11 @@ public sealed class OilRigSaveData
     public float currentFuel;
     public float currentCondition;
     public bool isRunning;
-    public bool ranDry;
     public int spawnedBarrelsCount;
     public bool fuelIsDiesel;
     public int rigTier = 1; // 1 to 4
     public int tankLevel;
     public int tankAmount;
     public bool turboPump;
+    public bool ranDry;
 }
