@@ -25,7 +25,7 @@ public static class CargoTemplates
         var barrel = Make<OilBarrel>("Barrel", BarrelModel.Model, BarrelMass);
         barrel.Add<FtueBarrelSpawnNotifier>();
         AddDrum(barrel);
-        barrel.Add<BarrelInteractable>(static i => i.promptText = "trunk_take_barrel");
+        barrel.Add<BarrelInteractable>(static i => i.promptText = "barrel_pick_up");
         return barrel;
     }
 

@@ -49,7 +49,7 @@ public abstract class VehicleBay : Component, IInteractionZoneTrigger
     /// <summary>Work on the whole load, the same for a driver and for who stands beside the vehicle.</summary>
     /// <param name="priority">Among the offers of the bay.</param>
     protected InteractionOffer OfferWork(InteractionIcon icon, Action action, int priority = 0) =>
-        Offer(new(this, InteractionSlot.Item, icon, action, AboveTheBed + priority) { YieldsToHands = true });
+        Offer(new(this, InteractionSlot.Item, icon, action, AboveTheBed + priority) { IsForWholeLoad = true });
 
     protected InteractionOffer OfferWindow(InteractionIcon icon, Action action) => Offer(new(this, InteractionSlot.Building, icon, action));
 

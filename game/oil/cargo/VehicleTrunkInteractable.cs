@@ -14,7 +14,7 @@ public sealed class VehicleTrunkInteractable : Interactable, IMultiInteractable
 
     public string textLoadBarrel = "trunk_load_barrel";
     public string textLoadCanister = "trunk_load_canister";
-    public string textTakeBarrel = "trunk_unload_barrel";
+    public string textTakeBarrel = "trunk_take_barrel";
     public string textTakeCanister = "trunk_take_canister";
     public string textEmptyTrunk = "trunk_empty";
     public string textFullForBarrels = "trunk_full_barrels";

@@ -7,10 +7,12 @@ public sealed class InteractionOffer(Component owner, InteractionSlot slot, Inte
     public InteractionSlot Slot { get; } = slot;
 
     /// <summary>Rank among offers and against the object in focus, which wins a draw.</summary>
-    public int Priority => YieldsToHands && PlayerInteraction.Local?.Carry is { HasCargo: true } ? Math.Min(priority, 0) : priority;
+    public int Priority => IsForWholeLoad && PlayerInteraction.Local?.Carry is { HasCargo: true } ? Math.Min(priority, 0) : priority;
 
-    /// <summary>Whoever carries something wants to put it down first.</summary>
-    public bool YieldsToHands { get; init; }
+    /// <summary>
+    /// Beside it single pieces can still be taken, by the second button. And whoever carries something wants to put it down first.
+    /// </summary>
+    public bool IsForWholeLoad { get; init; }
 
     /// <summary>The owner says in each frame whether the offer stands.</summary>
     public bool Visible { get; set; }

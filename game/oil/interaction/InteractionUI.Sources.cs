@@ -86,7 +86,7 @@ public sealed partial class InteractionUI
         return hasChanged | SetRow(_top, _topAlt, InteractionSlot.Item, item, 0, action);
     }
 
-    /// <summary>In a draw the object wins over the offer. One that loses has the second button, if no other offer needs it.</summary>
+    /// <summary>In a draw the object wins over the offer.</summary>
     private static bool SetRow(
         ButtonView main,
         ButtonView alternative,
@@ -109,7 +109,7 @@ public sealed partial class InteractionUI
         }
         if (InteractionOffers.GetBest(slot, exclude: offer) is { } next)
             second = new(SourceKind.Offer, Offer: next);
-        else if (priority > Interactable.HintPriority)
+        else if (offer.IsForWholeLoad && priority > Interactable.HintPriority)
             second = ofFocus;
         return main.Set(new(SourceKind.Offer, Offer: offer)) | alternative.Set(second);
     }

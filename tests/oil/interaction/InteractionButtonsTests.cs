@@ -29,13 +29,16 @@ public class InteractionButtonsTests
         InteractionOffer Offer(string text, int priority) =>
             new(door, InteractionSlot.Building, InteractionIcon.Buy, () => bought.Add(text), priority) { Text = text, Visible = true };
         var (equal, better) = (Offer("Buy a key", 0), Offer("Buy the house", 1));
-        InteractionOffers.Register(equal);
-        stage.Run(0.1);
-        Assert.True(stage.Sees("Open the door"));
-        Assert.False(stage.Sees("Buy a key"));
         InteractionOffers.Register(better);
         stage.Run(0.1);
-        Assert.False(stage.Sees("Open the door"));
+        Assert.Equal((true, false), (stage.Sees("Buy the house"), stage.Sees("Open the door")));
+        InteractionOffers.Unregister(better);
+        InteractionOffers.Register(equal);
+        stage.Run(0.1);
+        Assert.Equal((true, false), (stage.Sees("Open the door"), stage.Sees("Buy a key")));
+        better.Visible = true;
+        InteractionOffers.Register(better);
+        stage.Run(0.1);
         stage.Press(Key.E);
         stage.Press(Key.Z);
         Assert.Equal(["Buy the house", "Buy a key"], bought);

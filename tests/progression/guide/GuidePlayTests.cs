@@ -98,7 +98,7 @@ public sealed class GuidePlayTests : IDisposable
         _stage.WalkAroundVehicleTo(Vehicle.ToWorld(new(0, 0, -3.4f)));
         _stage.Run(0.5);
         // The plate of a tool, above the button that takes a barrel.
-        Assert.Equal((true, false), (_stage.Sees(Loc.Get("trunk_unload_barrel")), _stage.Sees("Durability")));
+        Assert.Equal((true, false), (_stage.Sees(Loc.Get("trunk_take_barrel")), _stage.Sees("Durability")));
         Vehicle.GetInChildren<VehicleCargo>()!.RemoveUnits(ResourceType.Oil, 4);
         _stage.Run(1.2);
         Assert.Equal(LoadBarrels, Step);
