@@ -136,9 +136,6 @@ internal static partial class MissionCatalog
             Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(80_000, gems: 100),
         ];
 
-    /// <summary>The step is what the map finds the scientist by.</summary>
     private static MissionData Research(string id, string unlockId, ResourceType shown) =>
-        Mission(id, Look.Goods("research", shown), UnlockSystem)
-            .Of(unlockId)
-            .After(Unlocked(unlockId, unlockId == Gate.AsphaltPlant ? $"mission_{id}_goal" : ""));
+        Mission(id, Look.Goods("research", shown), UnlockSystem).Of(unlockId);
 }

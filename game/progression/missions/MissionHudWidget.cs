@@ -182,8 +182,7 @@ public sealed partial class MissionHudWidget : Widget
             ShowLines(goal, mission.ProgressText, mission.Progress01);
             return;
         }
-        var (text, count) = (MissionSteps.GetText(mission, step), MissionSteps.ShownCount(mission.Data));
-        var line = count < 2 ? text : Loc.GetOr("mission_hud_step_fmt", "Шаг {0}/{1} · {2}", step.index + 1, count, text);
+        var line = Loc.GetOr("mission_hud_step_fmt", "Шаг {0}/{1} · {2}", step.index + 1, step.count, MissionSteps.GetText(mission, step));
         var share = step.HasCount ? (float)step.current / step.target : (float)step.index / step.count;
         ShowLines(line, MissionSteps.FormatProgress(mission, step), share);
     }

@@ -84,7 +84,7 @@ public sealed partial class MissionManager
     private static bool CanWait(MissionRuntime tracked) =>
         HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (MissionSteps.OnlyTakesTime(tracked) || MissionSteps.IsBarred(tracked));
 
-    /// <summary>Round the list, to the first of the same kind that can be followed; after the last of them, to another kind.</summary>
+    /// <summary>Round the list, to the first of the same kind that can be followed; after the last of them, none.</summary>
     private MissionRuntime? FindNextAfter(MissionRuntime claimed)
     {
         var start = _allMissions.IndexOf(claimed);
@@ -94,7 +94,7 @@ public sealed partial class MissionManager
             if (IsToFollow(next) && AreOfOneKind(claimed.Data, next.Data))
                 return next;
         }
-        return FindWorthDoing();
+        return null;
     }
 
     /// <summary>The list begins with the spine, which goes on in its order.</summary>

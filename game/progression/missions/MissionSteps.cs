@@ -27,9 +27,6 @@ public static partial class MissionSteps
 
     public static bool HasGuidance(MissionData? data) => Count(data) > 1;
 
-    /// <summary>Without the objective where the last step is that already, as with a research.</summary>
-    public static int ShownCount(MissionData data) => Count(data) - (NamesObjective(data.steps.LastOrDefault(), data) ? 1 : 0);
-
     public static bool IsFinished(MissionRuntime? mission) => mission?.Status is MissionStatus.Completed or MissionStatus.Claimed;
 
     public static void Evaluate(MissionRuntime? mission, List<State> states)
@@ -92,11 +89,6 @@ public static partial class MissionSteps
             state.done = true;
         return state;
     }
-
-    private static bool NamesObjective(MissionStep? step, MissionData data) =>
-        step is { check: MissionStepCheck.Unlock }
-        && data.objectiveType == MissionObjectiveType.UnlockSystem
-        && step.param == data.filterUnlockId;
 
     private static void MeasureObjective(MissionRuntime mission, ref State state)
     {

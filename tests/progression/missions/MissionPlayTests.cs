@@ -169,7 +169,9 @@ public sealed class MissionPlayTests
         Assert.StartsWith("Schritt 2/3", Card.objectiveText.Text);
 
         Missions.TrackMission(Missions.GetMission("story_joinery"));
-        Assert.Equal(Loc.Get("mission_step_unlock_joinery"), Card.objectiveText.Text);
+        Assert.Equal((Loc.Get("mission_story_joinery_goal"), "0 / 1"), (Card.objectiveText.Text, Card.progressText.Text));
+        stage.Run(2.5);
+        Assert.Equal(ResearchNpc.First!.Node.Position, Marker);
         stage.Press(Key.J);
         Assert.Single(Journal.objectiveRows);
     }
@@ -184,8 +186,9 @@ public sealed class MissionPlayTests
         Missions.GetMission("story_barrels_500")!.AddProgress(499);
         Missions.TrackMission(spine.Last());
         ClaimAll(spine.Reverse());
-        Assert.Equal("story_barrels_500", Missions.TrackedMission!.Data.missionId);
-        Missions.UntrackMission();
+        Assert.Null(Missions.TrackedMission);
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get("mission_story_barrels_500_title"), Card.titleText.Text);
         DoWhatTheJournalOffers(stage);
         Assert.Equal("story_barrels_500", Missions.TrackedMission!.Data.missionId);
         ClaimAll(Missions.AllMissions);
@@ -275,8 +278,8 @@ public sealed class MissionPlayTests
 
         HudTaskFocus.Unpin();
         Missions.DebugCompleteMission("story_barrels_500");
-        DoWhatTheJournalOffers(stage);
-        Assert.Equal(MissionStatus.Claimed, Missions.GetMission("story_barrels_500")!.Status);
+        stage.Press(Key.J);
+        Assert.Equal(Loc.Get($"mission_{FirstTruck}_title"), Journal.detail.titleText.Text);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class MissionRulesTests : IDisposable
     }
 
     [Fact]
-    public void A_claim_leads_round_the_list_to_the_next_of_its_kind_and_then_to_another()
+    public void A_claim_leads_round_the_list_to_the_next_of_its_kind_and_after_the_last_to_none()
     {
         var (passive, other, daily) = (Mission("passive", BuyVehicle), Mission("other", BuyVehicle), Mission("daily", BuyVehicle));
         passive.isPassive = true;
@@ -38,7 +38,7 @@ public sealed class MissionRulesTests : IDisposable
         Begin(Mission("first", BuyVehicle), Mission("second", BuyVehicle), passive, other, daily);
         _missions.TrackMission(this["second"]);
         _missions.TrackMission(this["passive"]);
-        Assert.Equal(["second", "first", "other"], new[] { "daily", "second", "first" }.Select(TrackedAfterClaiming));
+        Assert.Equal(["second", "first", null], new[] { "daily", "second", "first" }.Select(TrackedAfterClaiming));
 
         string? TrackedAfterClaiming(string id)
         {

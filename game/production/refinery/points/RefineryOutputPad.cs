@@ -80,7 +80,7 @@ public sealed class RefineryOutputPad : Component
     public int RestoreFromSave(int count)
     {
         ClearAll();
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < Math.Min(count, SlotCount); i++)
             if (FindRoom() is >= 0 and var slot)
                 SpawnAt(slot);
         return PackCount;

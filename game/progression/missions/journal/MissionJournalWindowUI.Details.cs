@@ -41,7 +41,7 @@ public sealed partial class MissionJournalWindowUI
         MissionSteps.Evaluate(mission, _steps);
         var current = mission.Status == MissionStatus.Active ? _steps.FindIndex(static step => !step.done) : -1;
         objectiveRows.Show(
-            _steps.Take(MissionSteps.ShownCount(mission.Data)),
+            _steps,
             (row, step) =>
                 row.Refresh(
                     MissionSteps.GetText(mission, step),

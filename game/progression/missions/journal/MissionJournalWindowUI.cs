@@ -110,15 +110,11 @@ public sealed partial class MissionJournalWindowUI : WindowPanel<MissionJournalW
         OnOpened.Raise();
     }
 
-    /// <summary>The mission that the HUD's card names. While that has something else, a reward that waits.</summary>
-    private static MissionRuntime? FirstToShow()
-    {
-        if (MissionManager.Instance is not { } missions)
-            return null;
-        var isOnCard = HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission;
-        return (isOnCard ? null : missions.AllMissions.FirstOrDefault(static mission => mission.Status == MissionStatus.Completed))
-            ?? missions.NextMission;
-    }
+    /// <summary>The mission that the HUD's card names; the tracked one while that has something else.</summary>
+    private static MissionRuntime? FirstToShow() =>
+        HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission
+            ? MissionManager.Instance?.NextMission
+            : MissionManager.Instance?.TrackedMission;
 
     private static int TabOf(MissionData data) =>
         !data.isStoryMission ? DailyTab
