@@ -140,11 +140,11 @@ public sealed class BuildingLevelManager : Manager<BuildingLevelManager>
     /// <summary>Money and materials, or nothing.</summary>
     private bool TrySpendUpgradePayment(int money, int currentLevel, out string? error)
     {
-        var (lacksMaterials, materials) = (false, MaterialsAt(currentLevel));
-        if (PlayerWallet.Instance?.TryPay(money, materials, out lacksMaterials) == true)
+        var lacksMaterials = false;
+        if (PlayerWallet.Instance?.TryPay(money, MaterialsAt(currentLevel), out lacksMaterials) == true)
             error = null;
         else if (lacksMaterials)
-            error = ResourceWarehouse.Instance!.RefusalOf(materials);
+            error = Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", BuildUpgradeResourcesLine(currentLevel));
         else
             error = Loc.GetOr("mgmt_err_no_money", "Недостаточно денег");
         return error is null;

@@ -62,17 +62,6 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<Resou
         return true;
     }
 
-    /// <summary>Why a price can't be paid: names only what is missing of it.</summary>
-    public string RefusalOf(IReadOnlyDictionary<ResourceType, int> costs)
-    {
-        var missing =
-            from cost in costs
-            let lacking = cost.Value - GetAmount(cost.Key)
-            where lacking > 0
-            select Loc.Line($"{lacking} {NameOf(cost.Key)}");
-        return Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", string.Join(" • ", missing));
-    }
-
     public Dictionary<ResourceType, int> GetAllResources() => ResourceCategoryUtil.AllTypes.ToDictionary(static t => t, GetAmount);
 
     /// <summary>Stores what fits and returns how much that was; the caller keeps the rest.</summary>

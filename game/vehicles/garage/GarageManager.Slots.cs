@@ -55,8 +55,8 @@ public sealed partial class GarageManager
         reason = null;
         if (!GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _))
             reason = AllSlotsBought;
-        else if (ResourceWarehouse.Instance is { } warehouse && !warehouse.HasResources(Materials(wood, stone, metal)))
-            reason = warehouse.RefusalOf(Materials(wood, stone, metal));
+        else if (ResourceWarehouse.Instance?.HasResources(Materials(wood, stone, metal)) == false)
+            reason = NoMaterials;
         else if (PlayerWallet.Instance is not { } wallet || wallet.Money < money)
             reason = NoMoney;
         return reason is null;
@@ -68,10 +68,9 @@ public sealed partial class GarageManager
         if (!CanPurchaseNextSlot(out error))
             return false;
         GetNextSlotInfo(out var money, out var wood, out var stone, out var metal, out _);
-        var materials = Materials(wood, stone, metal);
-        if (!PlayerWallet.Instance!.TryPay(money, materials, out var lacksMaterials))
+        if (!PlayerWallet.Instance!.TryPay(money, Materials(wood, stone, metal), out var lacksMaterials))
         {
-            error = lacksMaterials ? ResourceWarehouse.Instance!.RefusalOf(materials) : NoMoney;
+            error = lacksMaterials ? NoMaterials : NoMoney;
             return false;
         }
         GameSfx.Play2D("garage_slot_buy");
@@ -106,6 +105,7 @@ public sealed partial class GarageManager
     public void LoadSlotsFromSave(int purchased) => PurchasedSlots = Math.Clamp(purchased, 0, Math.Max(0, TotalSpots - BaseSlots));
 
     private static string NoMoney => Loc.GetOr("mgmt_err_no_money", "Недостаточно денег");
+    private string NoMaterials => Loc.GetOr("mgmt_err_no_resources", "Не хватает ресурсов: {0}", BuildNextSlotResourcesLine());
 
     private static Dictionary<ResourceType, int> Materials(int wood, int stone, int metal) =>
         new()

@@ -97,11 +97,13 @@ public sealed class ConstructionTests : IDisposable
         block.upgradeButton!.Click();
         Assert.Equal(money - 86_000, Wallet.Money);
 
-        // The metal for a third level is lacking.
+        // The metal for a third level is lacking; the refusal names the whole price.
         Assert.False(Levels.TryUpgradeBuilding(BuildingType.Warehouse, out var error));
-        Levels.GetUpgradeResourceCost(2, out _, out _, out var metal);
-        var lacking = $"{metal - Warehouse.GetAmount(ResourceType.Metal)} {ResourceWarehouse.NameOf(ResourceType.Metal)}";
-        Assert.Equal((Loc.Get("mgmt_err_no_resources", lacking), false), (error, block.upgradeButton.IsReady));
+        Levels.GetUpgradeResourceCost(2, out var wood, out var stone, out var metal);
+        Assert.Equal(
+            (Loc.Get("mgmt_err_no_resources", $"{wood} Wood • {stone} Stone • {metal} Metal"), false),
+            (error, block.upgradeButton.IsReady)
+        );
         Warehouse.AddResource(ResourceType.Metal, metal);
         Assert.True(block.upgradeButton.IsReady);
         _stage.Restart();

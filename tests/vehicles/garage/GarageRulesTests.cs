@@ -166,7 +166,7 @@ public sealed class GarageRulesTests : IDisposable
             )
         );
         Assert.False(_garage.TryPurchaseNextSlot(out var error));
-        Assert.Contains("1 ", error);
+        Assert.Equal("Не хватает ресурсов: 20 Wood • 20 Stone • 12 Metal", error);
         Assert.Equal((225_000, 20), (wallet.Money, store.GetAmount(ResourceType.Wood)));
         Assert.Equal(50, _garage.GetNextSlotGemsCost());
         Assert.True(_garage.TryGrantSlotFromGems(out _));
