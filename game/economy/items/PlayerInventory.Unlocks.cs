@@ -153,7 +153,7 @@ public sealed partial class PlayerInventory
     {
         if (!FtueGates.IsTutorialRunning)
         {
-            var body = Loc.GetOr("inv_slot_news_body", "Уровень {0}. Ячеек в инвентаре: {1}.", PlayerLevel, SlotCount);
+            var body = Loc.GetOr("inv_slot_news_body", "Уровень {0}: в инвентаре теперь {1} ячеек.", PlayerLevel, SlotCount);
             NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Normal, NewSlotTitle, body);
         }
         ReportUnlock("level", 0, itemName);

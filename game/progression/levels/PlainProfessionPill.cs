@@ -10,7 +10,7 @@ internal static class PlainProfessionPill
     public static void Build(Canvas hud)
     {
         var ui = new Node("ProfessionExpHud").Add<ProfessionExpHudUI>();
-        var pill = Plain.Plate("Pill", ui.Node, Theme.HudRow).At(Anchor.Top, 0, PillTop).Size(PillW, PillH).Node;
+        var pill = Plain.Plate("Pill", ui.Node, PartyUiBuild.HudRowColor).At(Anchor.Top, 0, PillTop).Size(PillW, PillH).Node;
         ui.pill = pill.Rect;
         ui.group = pill.Add<AlphaGroup>(static group => group.CatchesTaps = false);
         ui.accent = Plain.Plate("Accent", pill, Theme.Gold).Place(0, 0, 8, PillH);

@@ -6,7 +6,7 @@ public static class PartyUiBuild
     public static readonly Color DimColor = Theme.Dim;
     public static readonly Color PanelColor = new(0.07f, 0.09f, 0.13f, 0.97f);
     public static readonly Color HeaderColor = Theme.Header;
-    public static readonly Color HudRowColor = Theme.HudRow;
+    public static readonly Color HudRowColor = Color.Black.WithAlpha(0.55f);
     public static readonly Color CardColor = Theme.Card;
     public static readonly Color TextMain = Theme.Text;
     public static readonly Color TextSub = Theme.Text2;

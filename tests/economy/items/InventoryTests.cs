@@ -96,14 +96,19 @@ public sealed class InventoryTests
     {
         using var stage = Stage.NewGame();
         Assert.Equal("5, 10, 15", Bag.FormatUpcomingLevelSlots());
-        int Notices() => NewsFeedManager.Instance!.GetSaveData().items.Count(static news => news.title == Loc.Get("inv_slot_buy_title"));
+        LocalizationManager.Instance!.SetLanguage("ru");
 
         PlayerLevelSystem.Instance!.DebugRaiseTo(5);
-        Assert.Equal((7, 10, 1), (Bag.SlotCount, Bag.NextLevelSlotLevel, Notices()));
+        Assert.Equal((7, 10), (Bag.SlotCount, Bag.NextLevelSlotLevel));
+        Assert.Equal("Уровень 5: в инвентаре теперь 7 ячеек.", Assert.Single(Notices()).body);
 
         stage.Restart();
         stage.Run(0.2);
-        Assert.Equal((7, 1), (Bag.SlotCount, Notices()));
+        Assert.Equal(7, Bag.SlotCount);
+        Assert.Single(Notices());
+
+        static IEnumerable<NewsItem> Notices() =>
+            NewsFeedManager.Instance!.GetSaveData().items.Where(static news => news.title == Loc.Get("inv_slot_buy_title"));
     }
 
     [Fact]

@@ -124,6 +124,7 @@ public sealed class HudPartsTests : IDisposable
         PartyUiBuild.CreateAvatar("Face", _canvas, 60, Color.White, out var portrait);
         Assert.Equal("Face/Mask/Portrait", $"{portrait.Node.Parent!.Parent!.Name}/{portrait.Node.Parent.Name}/{portrait.Node.Name}");
         Assert.Same(PartyUiSprites.Circle, PartyUiSprites.Circle);
+        Assert.Equal(Color.Black.WithAlpha(0.55f), PartyUiBuild.HudRowColor);
     }
 
     [Fact]
