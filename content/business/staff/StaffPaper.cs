@@ -21,11 +21,12 @@ internal static class StaffPaper
             .But(static list => list.Node.FindDeep("Handle")!.Get<Image>()!.Color = Theme.Ink2.WithAlpha(0.5f));
 
     /// <summary>In place of a list: why it is empty, and the way out.</summary>
-    public static Column EmptyState(string icon, Label text, Button action) =>
+    public static Column EmptyState(string icon, Label text, Button action, Label? remark = null) =>
         Column(
                 24,
                 Row(0, Icon(icon, 88, Theme.Ink2.WithAlpha(0.55f))).Aligned(Anchor.Centre),
                 text.Wrapping(3).Centred(),
+                remark?.Wrapping(2).Centred(),
                 Row(0, action).Aligned(Anchor.Centre)
             )
             .Width(620)

@@ -6,7 +6,9 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
     public ScrollView listContainer = null!;
     public RowList<VehiclePickerRowUI> rows = null!;
     public Node emptyRoot = null!;
-    public Label emptyText = null!;
+
+    /// <summary>Why the player's own vehicle isn't in the list either.</summary>
+    public Label keptText = null!;
     public Button dealerButton = null!;
 
     public Label titleText => window.title;
@@ -54,7 +56,7 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
         var vehicles = GarageManager.Instance?.GetAllVehicles().FindAll(CanTake) ?? [];
         rows.Show(vehicles, (row, vehicle) => row.Setup(vehicle, VehicleIdentity.IdOf(vehicle)!, OnVehicleSelected));
         (listContainer.Node.IsActive, emptyRoot.IsActive) = (rows.Count > 0, rows.Count == 0);
-        emptyText.Text = Loc.Get(GarageManager.Instance?.ActiveVehicle is null ? "mgmt_vehicle_pick_empty" : "mgmt_vehicle_pick_kept");
+        keptText.Node.IsActive = GarageManager.Instance?.ActiveVehicle is not null;
         dealerButton.Show(_onDealerRequested is not null);
     }
 

@@ -59,7 +59,7 @@ public sealed partial class OilRigController
         currentCondition <= 0 ? RigStatus.Broken
         : !HasFuelForCycle ? RigStatus.NoFuel
         : !IsRunning ? RigStatus.Stopped
-        : IsWaitingForRoom ? RigStatus.PadFull
+        : IsStorageFull && !CanOverflowToTank ? RigStatus.PadFull
         : RigStatus.Running;
 
     /// <summary>True when it runs afterwards. It needs fuel for a cycle, and a repair after a breakdown.</summary>

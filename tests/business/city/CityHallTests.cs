@@ -93,7 +93,7 @@ public sealed class CityHallTests : IDisposable
         Assert.Equal((1200, 1), (City.Points, Bed.CountUnits(ResourceType.Candles)));
         Assert.Equal(2, Stack.Node.GetAllInChildren<CargoPack>().Count);
         Assert.Contains("1200", Stack.Node.Parent!.GetInChildren<CityHallStatusUI>()!.statusText!.Text);
-        Assert.StartsWith("Delivered to the city: Crate\u00A0×1, Candles ×2\n", HudHintToastUI.Instance!.messageText!.Text);
+        Assert.StartsWith("Delivered to the city: Candles ×3\n", HudHintToastUI.Instance!.messageText!.Text);
         Assert.EndsWith(Loc.Get("news_city_order_body_v2", 1200), HudHintToastUI.Instance.messageText.Text);
         _stage.Run(1.5);
         Assert.Empty(Stack.Node.GetAllInChildren<CargoPack>());

@@ -207,22 +207,36 @@ public sealed class ManagementTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 10_000, false)]
-    [InlineData(1, 10, false)]
-    [InlineData(1, 10_000, true)]
-    public void A_vehicle_gets_fuel_for_money_and_an_order_and_a_refusal_costs_neither(int orders, int money, bool isRefuelled)
+    [InlineData(0, "staff_rig_running")]
+    [InlineData(1, "mgmt_rig_status_pad_full")]
+    public void Only_a_pad_with_places_is_called_full(int places, string status)
+    {
+        OpenRigs(1);
+        FillPads(_stage, FirstRig);
+        FirstRig.maxBarrelsAround = places;
+        Assert.True(FirstRig.TryStartProduction());
+        _stage.Run(0.3);
+        Assert.Equal(Loc.Get(status), Management.RigRows[0].statusText.Text);
+    }
+
+    [Theory]
+    [InlineData(5.5, 0, 10_000, 0)]
+    [InlineData(5.5, 1, 10, 0)]
+    [InlineData(5.5, 1, 10_000, 237)]
+    [InlineData(0.5, 1, 10_000, 22)]
+    public void A_vehicle_gets_fuel_for_money_and_an_order_and_a_refusal_costs_neither(float missing, int orders, int money, int price)
     {
         OpenRigs(1);
         var tank = GarageManager.Instance!.ActiveVehicle!.GetInChildren<Veltra_FuelTank>(evenInactive: true)!;
-        tank.SetFuelLiters(tank.MaxFuelLiters - 5.5f);
+        tank.SetFuelLiters(tank.MaxFuelLiters - missing);
         Contracts.TrySpendOrders(Contracts.Orders);
         Contracts.AddOrders(orders);
         Wallet.SetMoney(money);
         GoTo(Tab.Vehicles);
 
         Tap("Refuel");
-        Assert.Equal(isRefuelled ? (0, money - 237) : (orders, money), (Contracts.Orders, Wallet.Money));
-        Assert.Equal(isRefuelled, tank.FuelNormalized > 0.99f);
+        Assert.Equal((price > 0 ? 0 : orders, money - price), (Contracts.Orders, Wallet.Money));
+        Assert.Equal(price > 0 ? 0 : missing, tank.MaxFuelLiters - tank.currentFuel, 0.01f);
     }
 
     [Fact]

@@ -129,6 +129,9 @@ public sealed class StaffRunTests : IDisposable
         var garage = GarageManager.Instance!;
         Assert.True(garage.TrySellVehicle(garage.GetVehicleById(worn), out _, out _));
         Assert.False(driver.IsDriverAssigned);
+        picker.Open(driver, onAssigned: null, onDealerRequested: null);
+        _stage.Run(0.3);
+        Assert.True(_stage.Sees(Loc.Get("mgmt_vehicle_pick_empty")) && _stage.Sees(Loc.Get("mgmt_vehicle_pick_kept")));
     }
 
     [Fact]

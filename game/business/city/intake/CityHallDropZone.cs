@@ -18,27 +18,8 @@ public sealed class CityHallDropZone : PackTransferBay
         _deliverOffer = null!;
     private CityDevelopmentManager.CityOrder? _servedOrder;
     private TradeGoodData? _deliverGood;
-
-    /// <summary>What the vehicle has for the order, and what this run has handed over.</summary>
-    private Load _deliverable,
-        _delivered;
-
-    /// <param name="Units">Of the order's good.</param>
-    private readonly record struct Load(int Units, int Crates)
-    {
-        public int Total => Units + Crates;
-
-        public static Load operator +(Load one, Load other) => new(one.Units + other.Units, one.Crates + other.Crates);
-
-        /// <summary>A text about one good tells of both: the crates and their number go before the good's name.</summary>
-        public string Tell(string key, string fallback, TradeGoodData good)
-        {
-            var crate = ResourceWarehouse.NameOf(ResourceType.Crate);
-            return Units < 1 ? Loc.GetOr(key, fallback, crate, Crates)
-                : Crates < 1 ? Loc.GetOr(key, fallback, good.LocalizedName, Units)
-                : Loc.GetOr(key, fallback, Loc.List([Loc.Line($"{crate}\u00A0×{Crates}"), good.LocalizedName]), Units);
-        }
-    }
+    private int _deliveredThisRun,
+        _deliverable;
 
     public static CityHallDropZone? Instance => Sole<CityHallDropZone>.Instance;
     public CityHallStack? Stack => stack.Live ?? CityHallStack.Instance;
@@ -70,7 +51,15 @@ public sealed class CityHallDropZone : PackTransferBay
     protected override void Started() => Listen(City?.OnStateChanged, InvalidateTexts);
 
     /// <summary>The units and crates aboard that the active order still lacks.</summary>
-    public static int CountDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood) => FindDeliverable(cargo, out orderGood).Total;
+    public static int CountDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood)
+    {
+        orderGood = CityPortLink.OfferGood(City?.ActiveOrder);
+        return City is { } city && cargo is not null && orderGood is { resourceType: var type }
+            ? Aboard(type) + Aboard(ResourceType.Crate)
+            : 0;
+
+        int Aboard(ResourceType wanted) => Math.Min(city.GetRemaining(wanted), cargo.CountUnits(wanted));
+    }
 
     /// <summary>Begins a run, or stops the one that is going.</summary>
     public void OnDeliverClicked()
@@ -79,7 +68,7 @@ public sealed class CityHallDropZone : PackTransferBay
             StopDelivering();
         else if (CountDeliverable(Cargo.Live, out _deliverGood) > 0 && _deliverGood is { } good)
         {
-            (_servedOrder, _delivered) = (City?.ActiveOrder, default);
+            (_servedOrder, _deliveredThisRun) = (City?.ActiveOrder, 0);
             StartTransfer(() => HandOver(ResourceType.Crate) || HandOver(good.resourceType), unitDelay);
         }
     }
@@ -97,11 +86,10 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void Refresh()
     {
-        _deliverable = FindDeliverable(Cargo.Live, out var good);
-        _deliverOffer.Text =
-            IsTransferring ? Loc.GetOr("pump_btn_stop", "Стоп")
-            : good is null ? ""
-            : _deliverable.Tell("city_deliver_btn", "Сдать: {0} ({1})", good);
+        _deliverable = CountDeliverable(Cargo.Live, out var good);
+        _deliverOffer.Text = IsTransferring
+            ? Loc.GetOr("pump_btn_stop", "Стоп")
+            : Loc.GetOr("city_deliver_btn", "Сдать: {0} ({1})", good?.LocalizedName ?? "", _deliverable);
         _panelOffer.Text = Loc.GetOr("city_prompt", "Город");
         deliverButtonText.Show(_deliverOffer.Text);
         panelButtonText.Show(_panelOffer.Text);
@@ -110,7 +98,7 @@ public sealed class CityHallDropZone : PackTransferBay
     protected override void ShowOffers(bool isPlayerHere)
     {
         var isWaiting = Vehicle is not null && !CityUI.IsOpen;
-        var canDeliver = isWaiting && (IsTransferring || _deliverable.Total > 0);
+        var canDeliver = isWaiting && (IsTransferring || _deliverable > 0);
         panelButtonRoot.Live?.IsActive = isWaiting;
         deliverButtonRoot.Live?.IsActive = canDeliver;
         // A tanker has nothing to hand over, but its driver may want the window too.
@@ -119,10 +107,10 @@ public sealed class CityHallDropZone : PackTransferBay
 
     protected override void TransferEnded()
     {
-        if (_delivered.Total < 1 || _deliverGood is not { } good)
+        if (_deliveredThisRun < 1 || _deliverGood is not { } good)
             return;
-        Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_delivered.Total}");
-        var done = _delivered.Tell("city_deliver_done", "Городу сдано: {0} ×{1}", good);
+        Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_deliveredThisRun}");
+        var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", good.LocalizedName, _deliveredThisRun);
         // A new line replaces the old one, so the order's own news would be gone before it is read.
         if (_servedOrder is { IsComplete: true, EarnsCrateBonus: true })
             done += $"\n{City?.CrateBonusText}";
@@ -131,16 +119,6 @@ public sealed class CityHallDropZone : PackTransferBay
         HudHintToastUI.Instance?.Show(done);
         PortDeliveryTask.NotifyPortAction();
         SaveManager.Instance?.QuickSave();
-    }
-
-    private static Load FindDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood)
-    {
-        orderGood = CityPortLink.OfferGood(City?.ActiveOrder);
-        return City is { } city && cargo is not null && orderGood is { resourceType: var type }
-            ? new(Aboard(type), Aboard(ResourceType.Crate))
-            : default;
-
-        int Aboard(ResourceType wanted) => Math.Min(city.GetRemaining(wanted), cargo.CountUnits(wanted));
     }
 
     private bool HandOver(ResourceType type)
@@ -156,7 +134,7 @@ public sealed class CityHallDropZone : PackTransferBay
         var taken = city.Deliver(type, units);
         for (var i = taken; i < units && cargo.HasFreeSlot; i++)
             cargo.TrySpawnPack(type);
-        _delivered += type == ResourceType.Crate ? new(0, taken) : new(taken, 0);
+        _deliveredThisRun += taken;
         return taken > 0;
     }
 }

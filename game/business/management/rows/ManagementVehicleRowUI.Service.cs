@@ -5,8 +5,7 @@ namespace Quarnby;
 // Fuel and repairs from afar.
 public sealed partial class ManagementVehicleRowUI
 {
-    /// <summary>Nobody pays a voucher for what would read "+0 L".</summary>
-    private const float FullWithinLiters = 1;
+    private const float FullWithinLiters = 0.1f;
 
     public Button refuelButton = null!;
     public Label refuelCostText = null!;
@@ -24,7 +23,8 @@ public sealed partial class ManagementVehicleRowUI
 
     private void ShowRefuel()
     {
-        var (cost, look) = (RefuelCost, HasOrders(RefuelOrders) ? ForPrice(RefuelCost) : Look.Idle);
+        // What reads "+0 L" costs a voucher too, and doesn't invite.
+        var (cost, look) = (RefuelCost, RefuelLiters >= 1 && HasOrders(RefuelOrders) ? ForPrice(RefuelCost) : Look.Idle);
         if (!_shown.Refuel.Changes(((int)RefuelLiters, cost, look)))
             return;
         if (RefuelLiters <= 0)
