@@ -36,7 +36,7 @@ public static class ShopDeficitOffer
             return "";
         var (amount, price) = ($"{EffectiveAmount(pack):N0}", IAPManager.Instance?.GetLocalizedPrice(pack) ?? pack.FallbackPriceString);
         return pack.CurrencyKind == CurrencyType.Hard
-            ? Loc.GetOr("econ_buy_pack_direct", "{0} сл. — {1}", amount, price)
+            ? Loc.GetOr("econ_buy_pack_direct", "{0} слитков — {1}", amount, price)
             : $"${amount} — {price}";
     }
 
