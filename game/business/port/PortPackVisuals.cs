@@ -21,7 +21,6 @@ public static class PortPackVisuals
             return;
         Carrying.Lift(pack.Node);
         pack.Get<FtueBarrelSpawnNotifier>()?.IsEnabled = false;
-        pack.Get<FtueBarrelSpawnNotifier>()?.IsEnabled = false;
         pack.MarkAsLoaded(true);
     }
 

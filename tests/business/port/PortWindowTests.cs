@@ -80,6 +80,8 @@ public sealed class PortWindowTests : IDisposable
         ResourceWarehouse.Instance!.AddResource(ResourceType.Stool, 2);
         _stage.RunFrames(2);
         Assert.Equal(CardAction.ToWarehouse, Window.cityCard.Action);
+        Window.cityCard.actionButton.Click();
+        Assert.Same(FindWarehouseZone(), MinimapUI.Instance!.GetDynamicMarkerTarget());
         Load(Truck, ResourceType.Stool, 1);
         Open();
         Assert.Equal(CardAction.ToCity, Window.cityCard.Action);

@@ -162,6 +162,21 @@ public sealed class MarketWindowTests : MarketFixture
         Assert.Contains("02", Panel.dealSlots[0].titleText.Text);
     }
 
+    [Fact]
+    public void A_long_name_in_demand_leaves_room_for_the_price()
+    {
+        foreach (var language in (string[])["ru", "de"])
+        {
+            LocalizationManager.Instance!.SetLanguage(language);
+            Panel.Open();
+            var row = Panel.FindRow(Lubricants)!;
+            row.demandIndicator.IsActive = true;
+            Stage.RunFrames(1);
+            Assert.False(row.nameText.IsCut);
+            Assert.InRange(row.priceText.Rect.ScreenArea.Max.X, 0, row.Node.Rect.ScreenArea.Max.X);
+        }
+    }
+
     private void Enter(Key key = Key.E)
     {
         PlayerInteraction.Local!.Node.Position = BuildMarket().Node.ToWorld(new(0, 0.2f, 1.5f));

@@ -77,6 +77,8 @@ public sealed partial class PortCityCardUI : Widget
         ApplyAction(next);
     }
 
+    public static Node? FindWarehouseZone() => ContractBoardUtil.FindWarehouseZone();
+
     private void ShowOrder(in Chain chain)
     {
         PortUI.SetIcon(goodIcon, PortUI.GoodIcon(chain.good));
@@ -142,6 +144,6 @@ public sealed partial class PortCityCardUI : Widget
             CardAction.ToPier => PortImportBerth.Instance?.MarkerTarget,
             CardAction.ToCity => CityHallDropZone.Instance?.Node,
             CardAction.ToFactory => MiniFactoryController.Instance?.Node,
-            _ => ContractBoardUtil.FindWarehouseZone(),
+            _ => FindWarehouseZone(),
         };
 }
