@@ -13,7 +13,7 @@ public sealed class MarketSaleWindow : MarketWindow
             resourceTypeInt = (int)ResourceType.Diesel,
             untilUnix = GameClock.UtcNowUnix + 1500,
         };
-        MarketDealManager.Instance!.LoadFromSave(new() { productCooldowns = [resting] });
+        MarketDealManager.Instance!.LoadFromSave(new() { unlockedProducts = [resting.resourceTypeInt], productCooldowns = [resting] });
         Panel.SetMode(isBuy: false);
         Panel.SelectProduct(ResourceType.Wood);
     }
