@@ -31,7 +31,7 @@ public sealed partial class PartyManager
 
     private static string FormatEffect(CharacterBonusEntry entry)
     {
-        var percent = Percents.Signed((int)MathF.Round(entry.percent));
+        var percent = CharacterBonusFormatter.Signed(entry.percent);
         return Loc.Line($"{percent} {CharacterBonusFormatter.GetBonusTypeName(entry.type)}");
     }
 

@@ -55,7 +55,10 @@ public static class CharacterBonusFormatter
     public static string FormatBonusListShort(CharacterBonusEntry[]? entries) =>
         string.Join('\n', (entries ?? []).Select(static e => Line(GetBonusTypeShortName(e.type), e.percent)));
 
-    public static string Line(string name, float percent) => Loc.Line($"{name} {Percents.Signed((int)MathF.Round(percent))}");
+    public static string Line(string name, float percent) => Loc.Line($"{name} {Signed(percent)}");
+
+    /// <summary>Unlike a change of price, a bonus of nothing has its plus.</summary>
+    public static string Signed(float percent) => (percent < 0 ? "-" : "+") + Percents.Of((int)MathF.Round(MathF.Abs(percent)));
 
     private static string FormatList(CharacterBonusEntry[]? entries, Func<CharacterBonusEntry, string> format) =>
         entries is { Length: > 0 } ? string.Join('\n', entries.Select(format)) : Loc.Get("char_no_bonuses");

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Quarnby.Tests;
 
 public sealed class ProfessionTests : IDisposable
@@ -129,5 +131,18 @@ public sealed class ProfessionTests : IDisposable
         );
         Assert.Equal([800, 96, 109000, 0], _professions.GetSaveData().exp);
         Assert.True(_professions.GetSaveData().seeded);
+    }
+
+    [Theory]
+    [InlineData(CharacterBonusType.HireCost, -10, "#4CAF50", "-10%")]
+    [InlineData(CharacterBonusType.HireCost, 5, "#F44336", "+5%")]
+    [InlineData(CharacterBonusType.OilSellPrice, 0, "#F44336", "+0%")]
+    public void A_bonus_is_green_where_it_helps(CharacterBonusType type, float percent, string color, string written)
+    {
+        CultureInfo.CurrentCulture = new("en-US");
+        Assert.Equal(
+            $"<color={color}>{CharacterBonusFormatter.GetBonusTypeName(type)} {written}</color>",
+            CharacterBonusFormatter.FormatBonusSemantic(new(type, percent))
+        );
     }
 }
