@@ -18,6 +18,8 @@ public sealed partial class FtueNeedHints
     /// <summary>Who got so far has seen the game, whatever he has left out.</summary>
     private const int SeasonedLevel = 6;
 
+    /// <summary>Parts that joined without a word: the hint of the same name still comes on its own occasion.</summary>
+    private readonly HashSet<string> _knownHud = [];
     private double _nextPartAt;
     private bool _isRestored;
 
@@ -47,31 +49,39 @@ public sealed partial class FtueNeedHints
 
     /// <summary>Without a guide all of the HUD is there; an empty id comes with the first sale.</summary>
     public static bool IsHudPartKnown(string id) =>
-        Guide is null || (IsCoreCompleted && (id.Length == 0 || Instance is not { _isRestored: true } hints || hints.IsShown(id)));
+        Guide is null || (IsCoreCompleted && (id.Length == 0 || Instance is not { _isRestored: true } hints || hints.IsKnown(id)));
 
     /// <summary>For who skips the guide, and knows the game.</summary>
-    public void KnowWholeHud() => _shown.UnionWith(HudParts.Select(static part => part.Id));
+    public void KnowWholeHud() => _knownHud.UnionWith(HudParts.Select(static part => part.Id));
 
     /// <summary>What mattered already when the game was left is no news.</summary>
     private void RememberHud()
     {
         _isRestored = true;
         if (IsCoreCompleted)
-            _shown.UnionWith(HudParts.Where(IsDue).Select(static part => part.Id));
+            _knownHud.UnionWith(HudParts.Where(IsDue).Select(static part => part.Id));
     }
 
     private void IntroduceHud()
     {
         if (Time.RealNow < _nextPartAt || Input.IsHeldBack || IsMentorSpeaking || FtueHintBubble.IsShown)
             return;
-        if (Array.Find(HudParts, part => !IsShown(part.Id) && IsDue(part)) is not { } next)
+        if (Array.Find(HudParts, part => !IsKnown(part.Id) && IsDue(part)) is not { } next)
             return;
         _nextPartAt = Time.RealNow + BetweenPartsSeconds;
         // What joins only because the player has got far would say what isn't so: that oil has come, or that he has vouchers.
         if (next.Text is null || !next.Matters())
-            MarkShown(next.Id);
+            Know(next.Id);
         else
             ShowOnHud(next.Id, next.Text(), FindHudPart(next.Id), FtueHighlightId.GenericFrame);
+    }
+
+    private bool IsKnown(string id) => IsShown(id) || _knownHud.Contains(id);
+
+    private void Know(string id)
+    {
+        _knownHud.Add(id);
+        SaveManager.Instance?.RequestDeferredSave(SaveDelaySeconds);
     }
 
     private static bool IsDue(HudPart part) => part.Matters() || Level >= SeasonedLevel;

@@ -182,8 +182,10 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
     {
         _shown.Clear();
         _shown.UnionWith((record?.shownHintIds ?? []).Where(static id => !string.IsNullOrEmpty(id)));
+        _knownHud.Clear();
+        _knownHud.UnionWith(record?.knownHudIds ?? []);
         ReadOrders();
     }
 
-    public FtueHintsSaveData GetSaveData() => new() { shownHintIds = [.. _shown] };
+    public FtueHintsSaveData GetSaveData() => new() { shownHintIds = [.. _shown], knownHudIds = [.. _knownHud] };
 }

@@ -37,7 +37,8 @@ public sealed class NeedHintTests
         BreakRig();
         Assert.NotEqual(Loc.Get("ftue5_hint_rig_breakdown_panel"), Toast);
         Assert.Null(Hints.ActivePulseHint);
-        Assert.Single(Hints.GetSaveData().shownHintIds, HintRigBreakdown);
+        Assert.Equal([HintRigBreakdown], Hints.GetSaveData().shownHintIds);
+        Assert.True(Hints.Trigger(HintHudStaff));
     }
 
     [Fact]
