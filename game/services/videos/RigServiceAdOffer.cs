@@ -49,6 +49,9 @@ public static partial class RigServiceAdOffer
     /// <summary>0: no limit.</summary>
     public static int MaxMoney => LiveOps.GetInt(LiveOpsMaxMoneyKey, GameBalanceConfig.Instance.rigServiceAllMaxMoney, 0, 1_000_000);
 
+    /// <summary>What a barrel takes before class, talents and diesel. <see cref="OilRigController.HasFuelForCycle"/> asks the rig itself.</summary>
+    public static float StallFuelLiters => Math.Max(0.01f, GameBalanceConfig.Instance.rigFuelPerCycle);
+
     public static bool IsOwnRig(OilRigController? rig) => rig.Live is { IsPlayerOwned: true };
 
     public static int GetNeed(OilRigController? rig)
