@@ -19,7 +19,7 @@ public sealed partial class MotelManager
         var highest = MotelZone.Instance?.MaxRoomNumber ?? 0;
         foreach (var player in Rooms.InRoom ? Rooms.Others : [])
             if (player.Properties[MultiplayerProps.MotelRoom] is int room && room >= 1 && room <= highest && room != Room)
-                _occupants[room] = MultiplayerConnector.SanitizeNick(player.Nickname);
+                _occupants[room] = MultiplayerConnector.SanitizeNick(player.Nickname, "?");
         OnChanged.Raise();
     }
 

@@ -9,7 +9,8 @@ public sealed partial class MultiplayerConnector
     /// <summary>What another player typed, cut to one short line that can't open a tag. Empty stays empty.</summary>
     public static string SanitizeText(string? text) => DisplayNameSanitizer.Clean(text, MaxNickLength).Replace('<', '‹').Replace('>', '›');
 
-    public static string SanitizeNick(string? nick) => SanitizeText(nick) is { Length: > 0 } clean ? clean : UnknownNick;
+    public static string SanitizeNick(string? nick, string unknown = UnknownNick) =>
+        SanitizeText(nick) is { Length: > 0 } clean ? clean : unknown;
 
     public static string NickOf(int actor) => SanitizeNick(Rooms.GetPlayer(actor)?.Nickname);
 

@@ -51,6 +51,9 @@ public sealed class SharedMotelTests
         var panel = MotelPanelUI.Instance!;
         Assert.Equal((Loc.Get("motel_btn_taken"), false), (panel.actionLabel.Text, panel.actionButton.IsUsable));
         Assert.DoesNotContain('<', Motel.WhoLivesIn(4));
+        stage.Meeting.AddScripted("").Set("mr", 5);
+        stage.Run(0.1);
+        Assert.Equal("?", Motel.OccupantNick(5));
 
         stage.Meeting.Server.Stop();
         stage.RunUntil(() => panel.actionButton.IsUsable);

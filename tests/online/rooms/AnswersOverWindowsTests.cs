@@ -28,6 +28,24 @@ public sealed class AnswersOverWindowsTests : IDisposable
     }
 
     [Fact]
+    public void A_visit_accepted_in_mid_game_of_pool_asks_for_the_stake_and_begins_at_the_second_press()
+    {
+        var eve = _stage.MeetScripted("Eve", default);
+        var uid = eve.Ask(new Wire.SignIn()).UserId;
+        eve.Set(new() { [MultiplayerProps.ChatUid] = uid, [MultiplayerProps.ApartmentProtocol] = ApartmentInviteManager.ProtocolVersion });
+        StandReady(0, 9000);
+        BreakForStake();
+        eve.Raise(ApartmentInviteManager.EvtInvite, new object[] { uid, "b1", 3, 0 }, Rooms.LocalPlayer!.ActorNumber);
+        _stage.Run(0.6);
+        _stage.Press(Key.Y);
+        Assert.True(BilliardPanelUI.IsOpen && _stage.Sees("AcceptVisit"));
+        _stage.Press(Key.Y);
+        _stage.Run(3);
+        Assert.True(ApartmentSession.IsGuest);
+        Assert.False(BilliardPanelUI.IsOpen || _stage.Sees("AcceptVisit"));
+    }
+
+    [Fact]
     public void Whoever_breaks_at_a_pool_table_after_his_challenge_leaves_it_for_the_duel()
     {
         var vera = MeetVera();

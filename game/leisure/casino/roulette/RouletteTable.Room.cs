@@ -142,7 +142,7 @@ public sealed partial class RouletteTable
     private RemoteBets ReadBets(RoomPlayer player, int[] bets)
     {
         var record = _remotePool.TryPop(out var spare) ? spare : new();
-        (record.actor, record.nick) = (player.ActorNumber, MultiplayerConnector.SanitizeNick(player.Nickname));
+        (record.actor, record.nick) = (player.ActorNumber, MultiplayerConnector.SanitizeNick(player.Nickname, "?"));
         (record.roundId, record.ready) = (bets[1], (bets[2] & 1) != 0);
         (record.total, record.count) = (0, 0);
         for (var i = BetsHeader; i + 1 < bets.Length && record.count < SpotCount; i += 2)

@@ -76,7 +76,7 @@ public sealed partial class ApartmentInviteManager : Manager<ApartmentInviteMana
 
     public void AcceptIncoming()
     {
-        if (!WindowPanel.MayLeaveAll() || Answer(isAccepted: true) is not { } invite)
+        if (!HasIncomingInvite || !WindowPanel.MayLeaveAll() || Answer(isAccepted: true) is not { } invite)
             return;
         if (ApartmentInteriorLoader.Instance is { } loader)
             loader.EnterAsGuest(

@@ -25,14 +25,12 @@ public sealed partial class ApartmentInvitePopupUI : RequestCardUI<ApartmentInvi
     {
         UISoundManager.PlayConfirm();
         ApartmentInviteManager.Instance?.AcceptIncoming();
-        Hide();
     }
 
     public override void OnDecline()
     {
         UISoundManager.PlayCancel();
         ApartmentInviteManager.Instance?.DeclineIncoming();
-        Hide();
     }
 
     protected override void JoinEnd(Subscriptions whileOpen) => whileOpen.Listen(ApartmentInviteManager.Instance?.OnInviteClosed, Hide);
