@@ -7,7 +7,7 @@ public static class ResearchInfo
 {
     public static string Money(long amount) => Dollars.Of(amount);
 
-    public static string Gems(int amount) => Loc.GetOr("research_gems_amount", "{0} сл.", amount);
+    public static string Gems(int amount) => Loc.GetOr("research_gems_amount", "{0} слитков", amount);
 
     public static string Clock(long totalSeconds) => TimeText.Clock(totalSeconds);
 

@@ -106,4 +106,14 @@ public sealed class TraderTests : IDisposable
         _stage.Restart(away: TimeSpan.FromDays(1));
         Assert.Equal((9, 4, true), (Trader.DepositedBarrels, Trader.LotsLeftToday, Trader.CanBuyExtraLot(out _)));
     }
+
+    [Fact]
+    public void In_Russian_barrels_and_ingots_are_named_in_full()
+    {
+        LocalizationManager.Instance!.SetLanguage("ru");
+        Panel.Open();
+        _stage.Run(0.4);
+        foreach (var price in (string[])["7 бочек", "11 бочек", "+1 лот за 25 слитков"])
+            Assert.True(_stage.Sees(price), price);
+    }
 }

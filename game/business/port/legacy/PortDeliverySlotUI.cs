@@ -42,7 +42,7 @@ public sealed class PortDeliverySlotUI : Widget
         cargoRoot.IsActive = delivery is not null;
         emptyRoot.IsActive = !isLocked && delivery is null;
         if (isLocked)
-            unlockLabel.Text = Loc.GetOr("port_unlock_slot", "Открыть за {0} сл.", port!.SecondSlotGemsCost);
+            unlockLabel.Text = Loc.GetOr("port_unlock_slot", "Открыть за {0} слитков", port!.SecondSlotGemsCost);
         if (delivery is not null)
             ShowCargo(delivery);
     }

@@ -83,7 +83,7 @@ public sealed partial class PortCityCardUI : Widget
     {
         PortUI.SetIcon(goodIcon, PortUI.GoodIcon(chain.good));
         titleText.Text = Loc.GetOr("port3_city_order", "Заказ мэрии: {0}", chain.good.LocalizedName);
-        rewardText.Text = Loc.GetOr("city_order_points", "Очки развития: +{0}", chain.pointsReward);
+        rewardText.Text = Loc.GetOr("city_order_points", "+{0} очков развития", chain.pointsReward);
         progressFill.FillAmount = PortUI.Share(chain.delivered, chain.required);
         progressText.Text = $"{chain.delivered} / {chain.required}";
         SetStep(Step.Held, Loc.GetOr("city_step_held", "3. У вас"), $"{chain.held}", chain.current);

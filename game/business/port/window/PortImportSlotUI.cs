@@ -45,7 +45,7 @@ public sealed class PortImportSlotUI : Widget
         if (HasTimer)
             ShowDelivery(port, slot!.GoodId!);
         if (isLocked)
-            unlockButtonText.Text = Loc.GetOr("trade_slot_unlock", "Открыть за {0} сл.", PortTradeManager.Cfg.portSecondSlotGemsCost);
+            unlockButtonText.Text = Loc.GetOr("trade_slot_unlock", "Открыть за {0} слитков", PortTradeManager.Cfg.portSecondSlotGemsCost);
         Tick(port);
         if (HasTimer && !wasBusy && _refreshedSinceOpen)
             Node.Rect.Punch(0.06f, 0.3f);

@@ -31,7 +31,7 @@ public sealed class ResourceTraderLotRowUI : Widget
             return;
         }
         amountText.Text = $"×{trader.LotUnits}";
-        priceText.Text = Loc.GetOr("trader_lot_price", "{0} боч.", trader.GetLotPrice(_type));
+        priceText.Text = Loc.GetOr("trader_lot_price", "{0} бочек", trader.GetLotPrice(_type));
         buyButton.IsInteractable = trader.CanTrade(_type, out var reason);
         reasonText.ShowOrHide(reason);
     }

@@ -108,7 +108,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
         MarketDealManager.PostNews(
             NewsImportance.Low,
             Loc.GetOr("trader_news_title", "Бартер у торговца"),
-            Loc.GetOr("trader_news_body", "Отдано бочек нефти: {0}, получено {1} × {2}.", barrels, units, warehouse.GetDisplayName(type))
+            Loc.GetOr("trader_news_body", "Отдано {0} бочек нефти, получено {1} × {2}.", barrels, units, warehouse.GetDisplayName(type))
         );
         OnLotPurchased.Raise(type, units, barrels);
         NotifyAndSave();

@@ -110,7 +110,7 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
             trader.DailyMetalLotsTotal
         );
         extraLotButton.Node.IsActive = trader.CanBuyExtraLot(out _);
-        extraLotText.Text = Loc.GetOr("trader_extra_lot_gems", "+1 лот за {0} сл.", trader.ExtraLotGemsCost);
+        extraLotText.Text = Loc.GetOr("trader_extra_lot_gems", "+1 лот за {0} слитков", trader.ExtraLotGemsCost);
     }
 
     private void RefreshRows()

@@ -99,7 +99,7 @@ public sealed class MarketDealSlotUI : Widget
     private void RefreshLocked(MarketDealManager market)
     {
         unlockButton.Node.IsActive = !market.SecondSlotBought;
-        unlockButtonText.Text = Loc.GetOr("trade_slot_unlock", "Открыть за {0} сл.", market.SecondSlotGemsCost);
+        unlockButtonText.Text = Loc.GetOr("trade_slot_unlock", "Открыть за {0} слитков", market.SecondSlotGemsCost);
     }
 
     private void RefreshDeal(MarketDeal deal)
