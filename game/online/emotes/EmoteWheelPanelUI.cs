@@ -127,7 +127,7 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
         else
         {
             (_pendingPurchase, _pendingPurchaseUntil) = (emote, Time.RealNow + PurchaseConfirmWindow);
-            Say(Loc.GetOr("emote_confirm_toast", "Нажми ещё раз — купить «{0}» за {1} сл.", emote.LocalizedName, emote.gemPrice));
+            Say(Loc.GetOr("emote_confirm_toast", "Нажми ещё раз — купить «{0}» за {1} слитков", emote.LocalizedName, emote.gemPrice));
         }
     }
 

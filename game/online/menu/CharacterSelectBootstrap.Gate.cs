@@ -42,7 +42,7 @@ public sealed partial class CharacterSelectBootstrap
 
     /// <summary>Whoever has an account and no local save must not start from nothing before the cloud was asked.</summary>
     private bool ShouldHoldGateForCloud =>
-        OnCloudGateBlocked is not null && !PlayerAccountMode.IsGuest && HasCloud && SaveManager.Instance is not null && !HasSlotFiles;
+        OnCloudGateBlocked.IsHeard && !PlayerAccountMode.IsGuest && HasCloud && SaveManager.Instance is not null && !HasSlotFiles;
 
     protected override void Started()
     {

@@ -93,7 +93,7 @@ public static class SkinManager
         skin?.priceType switch
         {
             SkinPriceType.Money => Dollars.Of(skin.moneyPrice),
-            SkinPriceType.Gems => Loc.GetOr("wardrobe_gems_fmt", "{0} сл.", skin.gemPrice.ToString("N0", CultureInfo.CurrentCulture)),
+            SkinPriceType.Gems => Loc.GetOr("wardrobe_gems_fmt", "{0} слитков", skin.gemPrice.ToString("N0", CultureInfo.CurrentCulture)),
             SkinPriceType.Iap => IAPManager.Instance?.GetLocalizedPriceByProductId(skin.iapProductId) is { Length: > 0 } price
                 ? price
                 : skin.iapFallbackPriceString,

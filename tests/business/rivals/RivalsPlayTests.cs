@@ -58,14 +58,14 @@ public sealed class RivalsPlayTests : IDisposable
     }
 
     [Fact]
-    public void Being_overtaken_is_told_once_and_by_whom()
+    public void Being_overtaken_is_told_once_by_whom_and_which_place_is_left()
     {
         RankingTests.BeWorth(_stage, 300_000);
         _stage.Run(5);
         Assert.True(PlayerWallet.Instance!.TrySpendMoney(100_000));
         _stage.RunUntil(() => _stage.Sees("Now ahead: Dustwell Brothers"), within: 6);
         _stage.Run(1);
-        Assert.Equal(("Now ahead: Dustwell Brothers", false), (Feed.Items[^1].body, _stage.Sees("NewsToast")));
+        Assert.Equal(("Now ahead: Dustwell Brothers. Your place: #12.", false), (Feed.Items[^1].body, _stage.Sees("NewsToast")));
     }
 
     [Fact]

@@ -108,6 +108,17 @@ public sealed class CloudGateTests
         Assert.Equal((false, true), (Menu.confirmDeleteDialog.IsOpen, Menu.newGameButton.IsInteractable));
     }
 
+    [Fact]
+    public void Where_nobody_can_be_asked_the_gate_opens_all_the_same()
+    {
+        using var stage = AccountPlay.AtMenuAs("Ada");
+        stage.Meeting.Server.Stop();
+        stage.Restart();
+        Menu.IsEnabled = false;
+        stage.Run(2.5);
+        Assert.True(Scenes.Find<CharacterSelectBootstrap>()!.SlotsReady);
+    }
+
     /// <summary>The link is up, but nothing comes through.</summary>
     private static Stage AwaitingSignIn(string? savedSkin)
     {

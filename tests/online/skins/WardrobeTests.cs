@@ -137,6 +137,18 @@ public sealed class WardrobeTests : IDisposable
         Assert.Distinct(skins.Select(skin => SkinLibrary.GetPrefab(skin.skinId)!.Get<FigureSkin>()!.Model!.Levels[0].Vertices.Length));
     }
 
+    [Fact]
+    public void Prices_in_ingots_are_round_for_russian_has_but_one_form_of_the_word_in_its_texts()
+    {
+        LocalizationManager.Instance!.SetLanguage("ru");
+        var (skins, emotes) = (SkinCatalog.Instance!.All, EmoteCatalog.Instance!.emotes);
+        Assert.Equal("250 слитков", SkinManager.FormatPrice(skins.First(static skin => skin.gemPrice == 250)));
+        Assert.All(
+            [.. skins.Select(static s => s.gemPrice), .. emotes.Select(static e => e.gemPrice)],
+            static p => Assert.Equal(0, p % 10)
+        );
+    }
+
     private void Choose(string name)
     {
         _stage.OpenApp("App wardrobe");
