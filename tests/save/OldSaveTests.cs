@@ -90,6 +90,7 @@ public sealed class OldSaveTests : IDisposable
     [Fact]
     public void Refunds_are_paid_and_told_once_whenever_the_game_is_killed()
     {
+        LocalizationManager.Instance!.SetLanguage("ru");
         ContinueFrom(
             47,
             """
@@ -116,7 +117,10 @@ public sealed class OldSaveTests : IDisposable
         {
             Assert.Equal((265_005, 99, 2), (Wallet.Money, Wallet.Gems, TrailerManager.Instance!.TotalOwned));
             Assert.Equal(
-                [Loc.Get("trust_port_refund_body", 99), Loc.Get("trust_trailer_body", 1)],
+                [
+                    "Второй слот доставки в порту был оплачен дважды. Возвращаем 99 слитков — слот остаётся открытым.",
+                    Loc.Get("trust_trailer_body", 1),
+                ],
                 NewsFeedManager.Instance!.Items.Where(static item => item.iconKey == "money").Select(static item => item.body)
             );
         }

@@ -102,7 +102,7 @@ public sealed partial class SaveManager
         {
             var body = Loc.GetOr(
                 "trust_port_refund_body",
-                "Второй слот доставки в порту был оплачен дважды. Возвращаем слитки: {0}. Слот остаётся открытым.",
+                "Второй слот доставки в порту был оплачен дважды. Возвращаем {0} слитков — слот остаётся открытым.",
                 gems
             );
             Post(Loc.GetOr("trust_port_refund_title", "Возврат слитков"), body, "port_slot_refund", gems);

@@ -38,7 +38,7 @@ public sealed partial class NotificationManager : Manager<NotificationManager>
 
     protected override void Started()
     {
-        service.RegisterChannel(AndroidChannelId, "Quarnby", Loc.GetOr("notif_channel_desc", "Напоминания игры"));
+        service.RegisterChannel(AndroidChannelId, "Quarnby", Loc.GetOr("notif_channel_desc", "Напоминания Quarnby Revorurar"));
         Resume();
         Run(RequestPermission());
     }
