@@ -114,8 +114,7 @@ public sealed partial class PassportPanelUI
 
     private void ShowStanding(int rank, int total)
     {
-        // The only one there would be told that he is among the last.
-        if (!IsOpen || rank < 1 || total < 2)
+        if (!IsOpen || rank < 1 || total < 1)
             return;
         var percent = Math.Clamp((int)MathF.Ceiling(rank * 100f / total), 1, 100);
         globalStandingText.ShowOrHide(Loc.GetOr("passport_global_standing", "Топ {0}% кварнбиов мира", percent));

@@ -144,7 +144,9 @@ public sealed partial class TalentManager
         Notify();
     }
 
-    private static long SecondsLeft(long sinceUnix, float waitSeconds) => Math.Max(0, sinceUnix + (long)waitSeconds - GameClock.UtcNowUnix);
+    /// <summary>Never more than the whole wait, also while no server has confirmed a clock that was set back.</summary>
+    private static long SecondsLeft(long sinceUnix, float waitSeconds) =>
+        Math.Clamp(sinceUnix + (long)waitSeconds - GameClock.UtcNowUnix, 0, Math.Max(0, (long)waitSeconds));
 
     private void Respec(string how, int? currency)
     {

@@ -50,7 +50,8 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
 
     public static void Toast(string? message) => HudHintToastUI.Instance?.Show(message);
 
-    public static string FormatTime(long seconds) => TimeText.Clock(seconds);
+    /// <summary>"9:05"; the minutes go on beyond an hour.</summary>
+    public static string FormatTime(long seconds) => $"{Math.Max(0, seconds) / 60}:{Math.Max(0, seconds) % 60:00}";
 
     /// <summary>Words above a thing, of the same size however that is scaled.</summary>
     public static Node? CreateWorldLabel(Node? parent, float height, string text, Color color)

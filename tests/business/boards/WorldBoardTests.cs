@@ -52,6 +52,17 @@ public sealed class WorldBoardTests
     }
 
     [Fact]
+    public void The_only_player_has_his_standing_too()
+    {
+        using var stage = OnBoards();
+        Found("Basin Oil", 4000, barrels: 30);
+        stage.Run(23);
+        PassportPanelUI.Open();
+        stage.Run(0.3);
+        Assert.True(stage.Sees(Loc.Get("passport_global_standing", 100)));
+    }
+
+    [Fact]
     public void A_player_below_the_best_is_added_with_his_place_and_a_read_serves_all_who_ask()
     {
         using var stage = OnBoards();

@@ -129,6 +129,18 @@ public sealed class TalentRulesTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_set_back_makes_no_wait_longer()
+    {
+        var tomorrow = GameClock.UtcNowUnix + 86_400;
+        _talents.LoadFromSave(new() { lastSetSwitchUnix = tomorrow, lastBlastUnix = tomorrow });
+        Assert.Equal((3600L, 600L), (_talents.SetSwitchRemainingSeconds, _talents.BlastCooldownRemainingSeconds));
+    }
+
+    [Fact]
+    public void The_blasts_wait_is_told_in_minutes() =>
+        Assert.Equal(["0:00", "9:05", "61:05"], ((long[])[-5, 545, 3665]).Select(TalentMilestoneRuntime.FormatTime));
+
+    [Fact]
     public void A_foreign_record_loads_as_far_as_it_makes_sense()
     {
         var set = new TalentSetSaveData
