@@ -38,14 +38,20 @@ public static class HudTaskFocus
         (port, contract) = (PortDeliveryTask.GetHudState(), ContractDeliveryTask.GetState());
         var next = MissionManager.Instance?.NextMission;
         port.isUnpaid &= next is null || !MissionManager.IsBroughtOnBy(next, port);
-        return Choose(next is not null || LeaderboardManager.Instance?.GetNextLeague() is not null, port, contract.stage);
+        var hasGoal = next is not null || LeaderboardManager.Instance?.GetNextLeague() is not null;
+        return Choose(MissionManager.Instance?.TrackedMission is not null, hasGoal, port, contract.stage);
     }
 
     /// <summary>The player's own choice; then goods that wait or are on their way; then what can wait; at last what brings nothing now.</summary>
-    /// <param name="hasGoal">A mission, or the next league.</param>
-    public static HudTaskKind Choose(bool hasGoal, in PortDeliveryTask.State port, ContractDeliveryTask.Stage contract)
+    /// <param name="hasGoal">A mission that is tracked or worth doing, or the next league.</param>
+    public static HudTaskKind Choose(
+        bool isMissionTracked,
+        bool hasGoal,
+        in PortDeliveryTask.State port,
+        ContractDeliveryTask.Stage contract
+    )
     {
-        if (Pin == PinSource.Mission && hasGoal)
+        if (Pin == PinSource.Mission && isMissionTracked)
             return HudTaskKind.Mission;
         if (Pin == PinSource.Contract && contract == ContractDeliveryTask.Stage.Tracked)
             return HudTaskKind.Contract;

@@ -1,3 +1,4 @@
+using Quarnby.Staging;
 using static Quarnby.HudTaskFocus;
 using Contract = Quarnby.ContractDeliveryTask.Stage;
 using Port = Quarnby.PortDeliveryTask.Stage;
@@ -26,7 +27,21 @@ public sealed class HudTaskFocusTests : IDisposable
             PinMission();
         if (pin == PinSource.Contract)
             PinContract();
-        Assert.Equal(leads, Choose(hasMission, new() { stage = port }, contract));
+        Assert.Equal(leads, Choose(hasMission, hasMission, new() { stage = port }, contract));
+    }
+
+    [Fact]
+    public void A_pin_on_missions_holds_nothing_back_while_none_is_tracked()
+    {
+        using var stage = Stage.NewGame();
+        PortScenes.Trade.LoadFromSave(PortScenes.BusyDay(hasSecondSlot: true));
+        PortScenes.CityOrders("medicine", 5);
+        MissionManager.Instance!.UntrackMission();
+        Reset();
+        var kind = ResolveActive(out _, out _);
+        Assert.Equal(HudTaskKind.Port, kind);
+        PinMission();
+        Assert.Equal(kind, ResolveActive(out _, out _));
     }
 
     [Theory]
@@ -35,6 +50,9 @@ public sealed class HudTaskFocusTests : IDisposable
     public void An_order_goes_first_unless_it_brings_nothing(bool isUnpaid, HudTaskKind leads)
     {
         Reset();
-        Assert.Equal(leads, Choose(hasGoal: true, new() { stage = Port.DeliverToCity, isUnpaid = isUnpaid }, Contract.None));
+        Assert.Equal(
+            leads,
+            Choose(isMissionTracked: true, hasGoal: true, new() { stage = Port.DeliverToCity, isUnpaid = isUnpaid }, Contract.None)
+        );
     }
 }
