@@ -23,6 +23,9 @@ public static class Percents
     /// <summary>With a decimal only where there is one.</summary>
     public static string Of(float value) => Write($"{value:0.#}");
 
+    /// <summary>With a decimal even where that is 0, for a number that is watched as it grows.</summary>
+    public static string WithDecimal(float value) => Write($"{value:F1}");
+
     /// <summary>The sign stands before all else.</summary>
     public static string Signed(int value) =>
         value switch

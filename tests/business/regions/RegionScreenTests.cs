@@ -76,6 +76,17 @@ public class RegionScreenTests
         Assert.Empty(CoveredByWidget());
     }
 
+    [Fact]
+    public void The_widget_shows_the_share_of_the_goal_to_a_tenth()
+    {
+        using var stage = RegionGoalTests.Begin();
+        var percent = Scenes.Find<RegionMiniWidgetUI>()!.percentText;
+        Goal.AddPlayerBarrels(1_000);
+        Assert.Equal("0.1%", percent.Text);
+        Goal.AddPlayerBarrels(399_000);
+        Assert.Equal("40.0%", percent.Text);
+    }
+
     [Theory]
     [InlineData(-5, "0с")]
     [InlineData(60, "1м")]

@@ -27,6 +27,15 @@ public sealed class FurnitureTests
     }
 
     [Fact]
+    public void In_Russian_every_price_in_ingots_fits_the_one_form_of_the_word()
+    {
+        using var stage = Stage.NewGame();
+        LocalizationManager.Instance!.SetLanguage("ru");
+        var priced = FurnitureCatalog.Instance!.All.Where(static item => item is { IsGems: true });
+        Assert.All(priced, static item => Assert.Matches("^[0-9]*([05-9]|1[1-4]) слитков$", FurnitureTexts.Price(item)));
+    }
+
+    [Fact]
     public void A_refusal_costs_nothing_and_slots_follow_their_pieces()
     {
         using var stage = Stage.NewGame();

@@ -72,7 +72,7 @@ public sealed class RegionMiniWidgetUI : Widget
     {
         barOthersFill.FillAmount = Goal!.ProgressNormalized;
         barPlayerFill.FillAmount = Goal.PlayerShareNormalized;
-        percentText.Text = Percents.Of(Goal.ProgressNormalized * 100);
+        percentText.Text = Percents.WithDecimal(Goal.ProgressNormalized * 100);
     }
 
     private void RefreshDot(int online) => liveDot.SetBaseColor(online > 0 ? RegionColors.Online : RegionColors.Idle);

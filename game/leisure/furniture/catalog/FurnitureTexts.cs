@@ -34,7 +34,7 @@ public static class FurnitureTexts
         {
             null => "",
             FurniturePriceType.Money => Money(item.moneyPrice),
-            FurniturePriceType.Gems => Loc.GetOr("furn_card_gems_fmt", "Слитки: {0}", item.gemPrice),
+            FurniturePriceType.Gems => Loc.GetOr("furn_card_gems_fmt", "{0} слитков", item.gemPrice),
             FurniturePriceType.Set => Loc.GetOr("furn_card_set", "Из набора"),
             _ => Loc.GetOr("furn_card_free", "Бесплатно"),
         };
