@@ -49,7 +49,7 @@ public sealed partial class CarDealershipPanelUI
         {
             CurrencyType.Real => Loc.Get("dealer_buy_for_real", vehicle.FormattedPrice),
             CurrencyType.Hard => Loc.Get("dealer_buy_for_gems", vehicle.EffectivePrice),
-            CurrencyType.Chips => Loc.GetOr("dealer_buy_for_chips", "Купить за фишки: {0}", $"{vehicle.EffectivePrice:N0}"),
+            CurrencyType.Chips => Loc.GetOr("dealer_buy_for_chips", "Купить за {0} фишек", $"{vehicle.EffectivePrice:N0}"),
             _ => Loc.Get("dealer_buy_for_money", $"{vehicle.EffectivePrice:N0}"),
         };
 

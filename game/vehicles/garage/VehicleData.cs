@@ -88,7 +88,7 @@ public sealed class VehicleData
         currencyType switch
         {
             CurrencyType.Hard => $"{EffectivePrice:N0}",
-            CurrencyType.Chips => Loc.GetOr("price_chips_fmt", "Фишки: {0}", $"{price:N0}"),
+            CurrencyType.Chips => Loc.GetOr("price_chips_fmt", "{0} фишек", $"{price:N0}"),
             CurrencyType.Real => ResolveRealPrice(),
             _ => Dollars.Of(price),
         };

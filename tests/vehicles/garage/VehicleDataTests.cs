@@ -6,7 +6,7 @@ public class VehicleDataTests
     [InlineData(CurrencyType.Soft, 25000, 0, 25000, "$25,000")]
     [InlineData(CurrencyType.Hard, 1500, 0, 1500, "1,500")]
     [InlineData(CurrencyType.Hard, 1500, 90, 90, "90")]
-    [InlineData(CurrencyType.Chips, 4000, 0, 4000, "Фишки: 4,000")]
+    [InlineData(CurrencyType.Chips, 4000, 0, 4000, "4,000 фишек")]
     [InlineData(CurrencyType.Real, 4000, 0, 0, "$4.99")]
     public void A_price_is_charged_and_shown_in_its_currency(CurrencyType currency, int price, int premium, int charged, string shown)
     {
