@@ -42,13 +42,13 @@ public sealed class NameTests : IDisposable
     [Fact]
     public void A_reply_quotes_what_was_said_or_nothing()
     {
-        Say(_anna, "Anna", "A long line of which a reply repeats only how it begins, and no more than that");
+        Say(_anna, "Anna", "A long line of which a reply repeats only how it begins, a word at the most");
         var line = _server.Get("chat/global").Children.Single().Key;
 
         Say(_eve, "Eve", more: $",'rk':'{line}','ru':'{_eve.Id}','rn':'Boris','rt':'I cheat'");
         var reply = _server.Get("chat/global").Children.Last();
         Assert.Equal((_anna.Id, "Anna"), (reply["ru"].Value, reply["rn"].Value));
-        Assert.Equal("A long line of which a reply repeats only how it begins, an…", reply["rt"].Value);
+        Assert.Equal("A long line of which a reply repeats only how it begins, a…", reply["rt"].Value);
 
         Say(_eve, "Eve", more: $",'rk':'{KeyAt(_server.Now)}','ru':'{_anna.Id}','rn':'Anna','rt':'I cheat'");
         Assert.Equal(["n", "t", "ts", "u"], _server.Get("chat/global").Children.Last().Children.Select(static field => field.Key).Order());

@@ -28,7 +28,7 @@ public sealed partial class NewsIntegrationBootstrap
     private void OrderDone(CityDevelopmentManager.CityOrder order)
     {
         var body = Loc.GetOr("news_city_order_body_v2", "Очки развития города: +{0}", order.PointsReward);
-        Post(Self, Low, "mission", Loc.GetOr("news_city_order_title", "Заказ выполнен"), body);
+        Post(Self, Normal, "mission", Loc.GetOr("news_city_order_title", "Заказ выполнен"), body);
     }
 
     private void CityChanged() => _cityRewardsCheckPending = true;

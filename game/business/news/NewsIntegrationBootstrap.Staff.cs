@@ -20,7 +20,7 @@ public sealed partial class NewsIntegrationBootstrap
     }
 
     private void Hired(StaffData staff) =>
-        Post(Self, Low, "staff", Loc.Get("news_self_staff_hired_title", staff.staffName), Loc.Get("news_self_staff_hired_body"));
+        Post(Self, Normal, "staff", Loc.Get("news_self_staff_hired_title", staff.staffName), Loc.Get("news_self_staff_hired_body"));
 
     private void Quit(StaffData staff) =>
         Post(Crisis, High, "crisis", Loc.Get("news_crisis_staff_quit_title", staff.staffName), Loc.Get("news_crisis_staff_quit_body"));

@@ -5,7 +5,7 @@ namespace Quarnby;
 
 /// <summary>
 /// Makes news of what happens in systems that don't know the feed. Contracts, port, market, research, the station and the
-/// rivals' own deeds post for themselves. What the player has just done himself is listed, but never unread.
+/// rivals' own deeds post for themselves. Sales, purchases and missions, of which there are many, are listed but never unread.
 /// </summary>
 public sealed partial class NewsIntegrationBootstrap : Component
 {

@@ -41,7 +41,7 @@ internal static class MessageRules
         Task.FromResult(shot.Creates && shot.Update.ChangeOf(RecordPath.Of("bugreport/reports", shot.Path.Key)) is { Creates: true });
 
     private static string Begin(string text) =>
-        text.Length <= QuoteLength ? text : $"{text[..(QuoteLength - (char.IsHighSurrogate(text[QuoteLength - 2]) ? 2 : 1))]}…";
+        text.Length <= QuoteLength ? text : text[..(QuoteLength - (char.IsHighSurrogate(text[QuoteLength - 2]) ? 2 : 1))].TrimEnd() + "…";
 
     private static async Task<bool> IsOn(Update update, string path) =>
         (await update.Stored(RecordPath.Of(path)))?.GetValueKind() is JsonValueKind.True;

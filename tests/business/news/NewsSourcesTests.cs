@@ -42,10 +42,14 @@ public sealed class NewsSourcesTests : IDisposable
     }
 
     [Fact]
-    public void An_own_sale_is_listed_and_not_unread()
+    public void An_own_sale_is_listed_and_not_unread_but_a_hire_and_a_finished_city_order_are()
     {
+        _stage.Run(0.1);
         OilRefineryTerminal.OnSold.Raise(4, 3000);
         Assert.Equal(("A sale of $3,000", 0), (News[^1].title, NewsFeedManager.Instance!.UnreadCount));
+        StaffManager.Instance!.OnStaffHired.Raise(new());
+        CityDevelopmentManager.Instance!.OnOrderCompleted.Raise(new());
+        Assert.Equal(2, NewsFeedManager.Instance.UnreadCount);
     }
 
     [Fact]
