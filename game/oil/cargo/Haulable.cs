@@ -8,12 +8,13 @@ public abstract class Haulable : Component
 {
     private static readonly List<Haulable> Things = [];
 
-    private HaulExpStage _paidStages;
-
     /// <summary>Those that are switched on, loaded ones included.</summary>
     public static IReadOnlyList<Haulable> All => Things;
 
     public bool IsLoaded { get; private set; }
+
+    /// <summary>What it has paid experience for.</summary>
+    public HaulExpStage PaidStages { get; set; }
 
     [AtStart(StartStage.Earliest)]
     private static void Reset()
@@ -30,9 +31,9 @@ public abstract class Haulable : Component
     /// <summary>True the first time that this thing reaches the stage: then it pays experience.</summary>
     public bool TryClaimHaulExp(HaulExpStage stage)
     {
-        if ((_paidStages & stage) != 0)
+        if ((PaidStages & stage) != 0)
             return false;
-        _paidStages |= stage;
+        PaidStages |= stage;
         return true;
     }
 
@@ -46,7 +47,7 @@ public abstract class Haulable : Component
     protected virtual void Earn(PlayerLevelSystem levels, int amount) => levels.AddExp(amount);
 
     /// <summary>For what comes from a save or a store, and was paid for before.</summary>
-    public void MarkHaulExpSpent() => _paidStages = HaulExpStage.All;
+    public void MarkHaulExpSpent() => PaidStages = HaulExpStage.All;
 
     public virtual void AttachToCargoSlot(Node slot)
     {

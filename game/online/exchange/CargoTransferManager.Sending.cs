@@ -31,7 +31,7 @@ public sealed partial class CargoTransferManager
         var isMember = PartyManager.Instance?.IsMember(targetActor) == true;
         var deadline = _transfer.Begin(
             sent,
-            fromHands: [],
+            fromHands: null,
             cargo,
             targetActor,
             targetNick,

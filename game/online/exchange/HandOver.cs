@@ -21,13 +21,12 @@ internal sealed class HandOver : PendingRequest
     /// <returns>The deadline.</returns>
     public int Begin(CargoPack fromHands, int target, string? nick, float seconds)
     {
-        int[] one = [(int)fromHands.CargoType, 1];
         fromHands.Node.Destroy();
-        return Begin(one, one, home: null, target, nick, seconds);
+        return Begin([(int)fromHands.CargoType, 1], fromHands, home: null, target, nick, seconds);
     }
 
     /// <returns>The deadline.</returns>
-    public int Begin(int[] goods, int[] fromHands, VehicleCargo? home, int target, string? nick, float seconds)
+    public int Begin(int[] goods, CargoPack? fromHands, VehicleCargo? home, int target, string? nick, float seconds)
     {
         var sent = SentGoods.From(home, goods, fromHands);
         var deadline = Begin(target, nick, seconds, TakeBackLate);

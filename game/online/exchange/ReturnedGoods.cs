@@ -6,10 +6,12 @@ public static class ReturnedGoods
     private const float Nearby = 30;
 
     /// <summary>Or else beside the player; a driver gets it into the vehicle.</summary>
-    public static void ToHands(ResourceType type)
+    /// <param name="paidStages">What the pack had paid experience for.</param>
+    public static void ToHands(ResourceType type, HaulExpStage paidStages)
     {
         if (CarEnterExit.CurrentDrivenCar is null && MakePack(type) is { } pack)
         {
+            pack.PaidStages = paidStages;
             if (!LocalPlayerRig.Carry!.TryPickUpPack(pack))
                 LocalPlayerRig.Carry.LayNearby(pack);
         }

@@ -15,7 +15,7 @@ public sealed partial class PartyManager
 
     private readonly List<Member> _members = new(MaxMembers);
 
-    /// <summary>The leader first, then in the order of their coming.</summary>
+    /// <summary>The leader first, then by rising actor number: who comes back after a cut has the old place.</summary>
     public IReadOnlyList<Member> Members => _members;
     public int MemberCount => _members.Count;
 
@@ -144,6 +144,7 @@ public sealed partial class PartyManager
         var place = Math.Max(0, _members.FindIndex(member => member.actorNumber == creator));
         var leader = _members[place];
         _members.RemoveAt(place);
+        _members.Sort(static (one, other) => one.actorNumber.CompareTo(other.actorNumber));
         _members.Insert(0, leader with { isLeader = true });
     }
 }

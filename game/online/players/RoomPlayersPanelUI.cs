@@ -37,7 +37,7 @@ public sealed partial class RoomPlayersPanelUI : WindowPanel<RoomPlayersPanelUI>
 
     public void Refresh()
     {
-        var players = Rooms.InRoom ? Rooms.Others.Prepend(Rooms.LocalPlayer!) : [];
+        var players = Rooms.InRoom ? Rooms.Others.OrderBy(static player => player.ActorNumber).Prepend(Rooms.LocalPlayer!) : [];
         rows.Show(players, static (row, player) => row.Show(player));
         var (count, limit) = (rows.Count, MultiplayerConnector.Instance?.RoomMaxPlayers ?? 0);
         if (!_title.Changes((count, limit)))

@@ -3,17 +3,23 @@ namespace Quarnby;
 /// <summary>Goods that this player no longer has. What the other hasn't got comes back to where it was.</summary>
 public sealed class SentGoods(SettlementSaveData saved) : Settlement(saved)
 {
+    /// <summary>Of what was in the hands. It isn't saved: after a restart no pack pays any more.</summary>
+    private HaulExpStage _paidStages = HaulExpStage.All;
+
     /// <param name="goods">All of them.</param>
-    /// <param name="fromHands">Those that weren't in the vehicle.</param>
-    internal static SentGoods From(VehicleCargo? home, int[] goods, int[] fromHands) =>
+    /// <param name="fromHands">The one that wasn't in the vehicle. It may be gone already.</param>
+    internal static SentGoods From(VehicleCargo? home, int[] goods, CargoPack? fromHands) =>
         new(
             new()
             {
                 goods = goods,
-                fromHands = fromHands,
+                fromHands = fromHands is null ? [] : [(int)fromHands.CargoType, 1],
                 vehicle = home?.Node.GetInParents<VehicleIdentity>()?.EffectiveId ?? "",
             }
-        );
+        )
+        {
+            _paidStages = fromHands?.PaidStages ?? HaulExpStage.All,
+        };
 
     internal override void Pay(string outcome)
     {
@@ -23,7 +29,7 @@ public sealed class SentGoods(SettlementSaveData saved) : Settlement(saved)
             .Read(Saved.fromHands)
             .Where(pair => CountOf(pair.Type, missing) == CountOf(pair.Type, Saved.goods))
             .ToList();
-        toHands.ForEach(static pair => ReturnedGoods.ToHands(pair.Type));
+        toHands.ForEach(pair => ReturnedGoods.ToHands(pair.Type, _paidStages));
         ReturnedGoods.ToVehicle(ReturnedGoods.CargoOf(Saved.vehicle), PackPairs.Without(missing, PackPairs.Write(toHands)));
     }
 

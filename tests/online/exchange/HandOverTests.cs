@@ -135,7 +135,7 @@ public sealed class HandOverTests : IDisposable
         {
             Assert.True(connector.RequestGiveBarrel(slow.ActorNumber, "Slow"));
             _stage.Run(4.5);
-            Assert.True(LocalPlayerRig.Carry!.HasBarrel);
+            Assert.Equal(HaulExpStage.None, LocalPlayerRig.Carry!.CarriedBarrel?.PaidStages);
             if (!late)
                 connector.RequestGiveBarrel(slow.ActorNumber, "Slow");
             slow.Raise(62, late, me);

@@ -448,8 +448,10 @@ public sealed class PartyOrderTests
             Write(leader, value);
             Assert.False(Orders.HasActive);
         }
+        var saves = 0;
+        SaveManager.Instance!.OnAfterSave.Join(() => saves++);
         Write(leader, Order(6, [16], [me, 16], true));
-        Assert.Equal((money, "‹b›"), (Money, Orders.Active!.contribNicks[0]));
+        Assert.Equal((money, "‹b›", 1), (Money, Orders.Active!.contribNicks[0], saves));
 
         Write(leader, Order(7, [0], [], false));
         Assert.False(eve.SetRoom(new() { [RoomPropPrefix + Party.PartyId] = null }));

@@ -60,6 +60,21 @@ public sealed class PartyTests
     }
 
     [Fact]
+    public void Who_comes_back_to_a_room_has_the_old_place_in_the_lists()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (ada, bob) = (stage.Enlist(stage.MeetPartner("Ada")), stage.Enlist(stage.MeetPartner("Bob")));
+        ada.Leave();
+        ada.Join(Rooms.CurrentRoom!.Name);
+        ada.Set(MultiplayerProps.Party, Party.PartyId);
+        stage.RunFrames(2);
+        int[] expected = [Party.LocalActor, ada.ActorNumber, bob.ActorNumber];
+        Assert.Equal(expected, Party.Members.Select(static member => member.actorNumber));
+        RoomPlayersPanelUI.Instance!.Open();
+        Assert.Equal(expected, RoomPlayersPanelUI.Instance.rows.Select(static row => row.ActorNumber));
+    }
+
+    [Fact]
     public void Members_bring_auras_and_show_their_load_and_hand_over_unasked()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

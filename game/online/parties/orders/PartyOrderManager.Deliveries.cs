@@ -64,14 +64,14 @@ public sealed partial class PartyOrderManager
     private Load Collect(OrderState order, VehicleCargo? cargo)
     {
         var goods = new List<(ResourceType, int)>();
-        int[] fromHands = [];
+        OilBarrel? fromHands = null;
         for (var i = 0; i < order.RequirementCount; i++)
         {
             var (type, needed, units) = (order.GetType(i), order.GetRemaining(i), 0);
             if (needed > 0 && type == ResourceType.Oil && LocalPlayerRig.Carry?.TakeCarriedBarrel() is { } held)
             {
                 units = held.Units;
-                fromHands = [(int)type, units];
+                fromHands = held;
                 held.Node.Destroy();
             }
             if (needed > units && cargo is not null)
@@ -215,5 +215,5 @@ public sealed partial class PartyOrderManager
     /// <summary>What was taken for a delivery, and from where. A pack of these goods holds one unit.</summary>
     /// <param name="Leader">Who takes it for the order.</param>
     /// <param name="UnitsBefore">What the order held of this player without it.</param>
-    private sealed record Load(int[] Pairs, int[] FromHands, VehicleCargo? Cargo, string InstanceId, int Leader, int UnitsBefore);
+    private sealed record Load(int[] Pairs, OilBarrel? FromHands, VehicleCargo? Cargo, string InstanceId, int Leader, int UnitsBefore);
 }

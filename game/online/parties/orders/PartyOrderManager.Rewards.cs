@@ -102,6 +102,7 @@ public sealed partial class PartyOrderManager
         if (share.IsEmpty)
         {
             Toast(Loc.GetOr("party_order_no_share", "Заказ артели выполнен без вашего вклада — награды нет"));
+            SaveManager.Instance?.QuickSave();
             return;
         }
         if (!_paid.Contains(order.instanceId))
