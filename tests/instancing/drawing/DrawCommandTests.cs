@@ -146,6 +146,30 @@ public class DrawCommandTests
         Assert.True(found > 40 && left > 40, $"{found} copies, {left} commands left out");
     }
 
+    [Fact]
+    public void A_kind_stays_in_sight_with_a_copy_lost_the_eye_in_another_and_the_world_shifted()
+    {
+        using var yard = new InstanceYard(static config => config.SetGPUOcclusionCulling(false));
+        var proto = yard.Renderer.RegisterRenderSignature(Signature([Cube], 100));
+        var slots = yard.Add(At(proto, 0, 4, 0), At(proto, 0, 4, 0));
+        yard.Frames();
+        Assert.Equal(2, Copies(Cube));
+
+        yard.Renderer.SetInstancePosition(slots[0], new(float.NaN));
+        yard.Frames();
+        Assert.Equal(1, Copies(Cube));
+
+        yard.Renderer.SetInstancePosition(slots[0], new(0, 4, 0));
+        yard.Look(from: new(0, 4, 0), at: new(0, 4, 9));
+        yard.Frames();
+        Assert.Equal(2, Copies(Cube));
+
+        yard.Renderer.ShiftInstances(new(500, 0, 0));
+        yard.Look(from: new(500, 4, -20), at: new(500, 4, 0));
+        yard.Frames();
+        Assert.Equal(2, Copies(Cube));
+    }
+
     [Theory]
     [InlineData(0, 0, -1, 1)]
     [InlineData(10.5f, 0, -1, 1)]

@@ -12,6 +12,9 @@ public readonly record struct LevelReach(LodView lod, GPUSignatureData[] signatu
     /// <summary>The kernels round a little differently.</summary>
     private const float Tolerance = 1.002f;
 
+    /// <summary>To them nothing is nearer, not even what the eye is in.</summary>
+    private const float Nearest = 0.001f;
+
     private bool Knows(int p) => p < signatures.Length && p < spreads.Length;
 
     /// <summary>False when no instance reaches into the volume.</summary>
@@ -35,8 +38,8 @@ public readonly record struct LevelReach(LodView lod, GPUSignatureData[] signatu
                 var aside = ReachOf(p);
                 (near, far) = (MathF.Max(near, NearestOf(chunk) - aside), MathF.Min(far, FarthestOf(chunk) + aside));
             }
-            most /= MathF.Max(near, 0.001f);
-            least /= far;
+            most /= MathF.Max(near, Nearest);
+            least /= MathF.Max(far, Nearest);
         }
         var levels = 0u;
         var finer = float.PositiveInfinity;

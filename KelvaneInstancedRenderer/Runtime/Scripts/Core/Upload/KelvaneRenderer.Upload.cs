@@ -39,11 +39,12 @@ public sealed partial class KelvaneRenderer
             return;
         GPUShiftAll(offset);
         foreach (var chunkId in ActiveChunks)
-        {
-            ref var bounds = ref _chunks[chunkId].bounds;
-            bounds = new(bounds.Min + offset, bounds.Max + offset);
-        }
+            _chunks[chunkId].bounds = Shifted(_chunks[chunkId].bounds);
+        foreach (ref var spread in _protoSpreads.AsSpan())
+            spread = spread with { Origins = Shifted(spread.Origins) };
         _lightProbes?.ShiftCachedPositions(offset);
+
+        Bounds Shifted(Bounds box) => new(box.Min + offset, box.Max + offset);
     }
 
     private void FlushStagingAreas()
