@@ -19,10 +19,11 @@ public static class ReturnedGoods
             ToVehicle(LocalPlayerRig.GetLastCarCargo(), type, packs: 1);
     }
 
-    /// <summary>That of the last car for a vehicle that is no longer there.</summary>
+    /// <summary>None for a vehicle that is no longer there; that of the last car where none is known.</summary>
     public static VehicleCargo? CargoOf(string vehicleId) =>
-        GarageManager.Instance?.GetAllVehicles().Find(vehicle => VehicleIdentity.IdOf(vehicle) == vehicleId)?.GetInChildren<VehicleCargo>()
-        ?? LocalPlayerRig.GetLastCarCargo();
+        vehicleId.Length == 0
+            ? LocalPlayerRig.GetLastCarCargo()
+            : GarageManager.Instance?.GetVehicleById(vehicleId)?.GetInChildren<VehicleCargo>();
 
     public static void ToVehicle(VehicleCargo? cargo, int[] pairs)
     {

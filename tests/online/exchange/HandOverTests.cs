@@ -175,4 +175,20 @@ public sealed class HandOverTests : IDisposable
         _stage.RunFrames(2);
         Assert.Equal((Cargo.Capacity + 4, 2), (CountGoods(), ResourceWarehouse.Instance!.GetAmount(ResourceType.Wood)));
     }
+
+    [Fact]
+    public void What_comes_back_for_a_vehicle_that_was_sold_meanwhile_goes_to_the_warehouse()
+    {
+        Stock();
+        var silent = _stage.MeetScripted("Silent", Truck.Position);
+        var garage = GarageManager.Instance!;
+        var second = garage.GetVehicleById(StaffSetup.AddVehicle())!;
+        var cargo = second.GetInChildren<VehicleCargo>()!;
+        Assert.True(cargo.TrySpawnPack(ResourceType.Wood));
+        Assert.True(Transfers.RequestTransfer(silent.ActorNumber, "Silent", cargo, [Wood, 1], out _));
+        Assert.True(garage.TrySellVehicle(second, out _, out _));
+        silent.Leave();
+        _stage.RunFrames(2);
+        Assert.Equal((0, 1), (Cargo.CurrentCount, ResourceWarehouse.Instance!.GetAmount(ResourceType.Wood)));
+    }
 }
