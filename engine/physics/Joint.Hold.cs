@@ -42,7 +42,7 @@ public sealed partial class Joint
         if (own?.Rigid is null || _connectedBody is { Rigid: null })
             return;
         (_own, _other) = (own, _connectedBody);
-        if (_other is not null && !_collides)
+        if (_other is not null)
             TouchRules.Ignore(own, _other, true);
         Remember(own);
         if (canPull)

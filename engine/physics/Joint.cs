@@ -30,9 +30,6 @@ public sealed partial class Joint : Component
         _angleY,
         _angleZ;
 
-    [Authored]
-    private bool _collides;
-
     /// <summary>Newtons that tear it apart.</summary>
     public float BreakForce { get; set; } = float.PositiveInfinity;
 
@@ -63,7 +60,7 @@ public sealed partial class Joint : Component
         set => this.Set(ref _anchor, value)?.Change();
     }
 
-    /// <summary>Where it is held in the other one's space, or in the world. Setting it ends the automatic choice.</summary>
+    /// <summary>Where it is held in the other one's space, or in the world; unless it is set, where the two stand when they are joined.</summary>
     public Vector3 ConnectedAnchor
     {
         get => _connectedAnchor;
@@ -72,13 +69,6 @@ public sealed partial class Joint : Component
             _isAnchorAutomatic = false;
             this.Set(ref _connectedAnchor, value)?.Change();
         }
-    }
-
-    /// <summary>Takes the other one's anchor from where the two stand when they are joined.</summary>
-    public bool IsConnectedAnchorAutomatic
-    {
-        get => _isAnchorAutomatic;
-        set => this.Set(ref _isAnchorAutomatic, value)?.Change();
     }
 
     /// <summary>The joint's x and, roughly, y axis in the node's space.</summary>
@@ -151,13 +141,6 @@ public sealed partial class Joint : Component
     {
         get => _angleZ;
         set => this.Set(ref _angleZ, value)?.Change();
-    }
-
-    /// <summary>Whether the two may touch each other.</summary>
-    public bool Collides
-    {
-        get => _collides;
-        set => this.Set(ref _collides, value)?.Change();
     }
 
     public void SetAllMotions(JointMotion motion)

@@ -41,7 +41,13 @@ public static class VehicleCatalog
     }
 
     [Resource("VehicleList")]
-    public static List<VehicleData> Read() => Resources.Content("vehicles/garage/vehicles.json").Read<List<VehicleData>>();
+    public static List<VehicleData> Read()
+    {
+        var listed = Resources.Content("vehicles/garage/vehicles.json").Read<List<VehicleData>>();
+        foreach (var data in listed)
+            data.description = $"vehicle_{data.vehicleId}_desc";
+        return listed;
+    }
 
     private static void Complete(VehicleData data)
     {
@@ -52,7 +58,9 @@ public static class VehicleCatalog
         data.oilTankCapacity = template.GetInChildren<VehicleOilTank>()?.Capacity ?? 0;
         data.fuelCapacity = template.GetInChildren<Veltra_FuelTank>()?.fuelTankCapacity ?? 0;
         data.maxSpeed = template.GetInChildren<Veltra_Engine>()?.maximumSpeed ?? 0;
-        var model = Models.First(m => m.Name == data.vehicleId);
+        var model =
+            Array.Find(Models, m => m.Name == data.vehicleId)
+            ?? throw new ContentException($"vehicles.json sells {data.vehicleId}, which {nameof(VehicleCatalog)}.{nameof(Models)} lacks.");
         data.factoryColor = model.FactoryColor;
         data.drawPicture = paint => Draw(model, paint);
     }

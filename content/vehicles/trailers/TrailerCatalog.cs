@@ -20,7 +20,10 @@ public static class TrailerCatalog
         var catalog = Resources.Content("vehicles/trailers/trailers.json").Read<List<TrailerData>>();
         foreach (var data in catalog)
         {
-            var (model, mass, pinShare) = Models.First(entry => entry.Model.Name == data.trailerId);
+            var (model, mass, pinShare) = Array.Find(Models, entry => entry.Model.Name == data.trailerId);
+            if (model is null)
+                throw new ContentException($"trailers.json sells {data.trailerId}, which {nameof(TrailerCatalog)}.{nameof(Models)} lacks.");
+            data.description = $"{data.trailerId}_desc";
             data.trailerPrefab = TrailerTemplate.Make(model, mass, pinShare);
             data.cargoSlots = model.CargoPlaces.Length;
             data.drawPicture = () => Pictures.Of(model.Whole, OnCard);

@@ -49,20 +49,17 @@ internal static class YardMarkings
     );
 
     /// <summary>Side by side along x, open toward +z.</summary>
-    public static readonly Prop FourBays = Bays(4),
-        SixBays = Bays(6);
-
-    private static Prop Bays(int count) =>
-        Make(
-            $"{count} parking bays",
-            kit =>
-            {
-                var half = count * BayWidth / 2;
-                foreach (var _ in kit.Row(count + 1, new(BayWidth, 0, 0)))
-                    Stroke(kit, Palette.White, 0.12f, new(-half, -BayLength / 2), new(-half, BayLength / 2));
-                Stroke(kit, Palette.White, 0.12f, new(-half, -BayLength / 2), new(half, -BayLength / 2));
-            }
-        );
+    public static readonly Prop FourBays = Make(
+        "4 parking bays",
+        static kit =>
+        {
+            const int count = 4;
+            const float half = count * BayWidth / 2;
+            foreach (var _ in kit.Row(count + 1, new(BayWidth, 0, 0)))
+                Stroke(kit, Palette.White, 0.12f, new(-half, -BayLength / 2), new(-half, BayLength / 2));
+            Stroke(kit, Palette.White, 0.12f, new(-half, -BayLength / 2), new(half, -BayLength / 2));
+        }
+    );
 
     public static void Put(this Plot plot, Prop marking, float right, float ahead, float turn = 0) =>
         plot.Add(marking, right, ahead, turn, above: 0.035f);

@@ -119,15 +119,6 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Goes on to another end from where the value is now.</summary>
-    public void Redirect(float to, float? seconds = null)
-    {
-        _from = Value;
-        _to = to;
-        _seconds = seconds ?? _seconds;
-        Restart();
-    }
-
     internal void Restart()
     {
         _time = 0;

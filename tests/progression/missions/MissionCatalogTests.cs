@@ -13,14 +13,18 @@ public sealed class MissionCatalogTests
         Assert.All(
             all,
             static data =>
-                Assert.True(data.reward!.HasAnyReward && Icons.Find(data.icon) is not null && data.steps.Length <= 3, data.missionId)
+                Assert.True(
+                    data.reward!.HasAnyReward && Icons.Find(data.icon) is not null && data.steps.Length <= 3,
+                    $"{data.missionId} lacks a reward or its icon, or has more than three steps."
+                )
         );
         var card = Scenes.Find<MissionHudWidget>()!;
         var cutOff = new List<string>();
         foreach (var (language, _) in LocalizationManager.SupportedLanguages)
         {
             LocalizationManager.Instance!.SetLanguage(language);
-            Assert.All(all, static data => Assert.True(Loc.Has(data.title) && Loc.Has(data.objectiveText), data.missionId));
+            foreach (var key in all.SelectMany(static data => (string[])[data.title, data.objectiveText]))
+                Assert.True(Loc.Has(key), $"There is no text {key}.");
             foreach (var data in all)
             {
                 (card.titleText.Text, card.objectiveText.Text) = (Loc.Get(data.title), Loc.Get(data.objectiveText));

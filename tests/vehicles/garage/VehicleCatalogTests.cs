@@ -20,7 +20,8 @@ public sealed class VehicleCatalogTests : IDisposable
         foreach (var data in _catalog)
         {
             Assert.Matches("^[a-z0-9_]+$", data.vehicleId);
-            Assert.True(texts!.Contains($"\"vehicle_{data.vehicleId}_name\"") && texts.Contains($"\"{data.description}\""), data.vehicleId);
+            foreach (var key in (string[])[data.NameKey, data.description])
+                Assert.True(texts!.Contains($"\"{key}\""), $"{data.vehicleId} has no text {key}.");
             Assert.Equal(data.vehicleId, data.vehiclePrefab!.Get<VehicleIdentity>()!.VehicleDataId);
             Assert.True(data.IsRealMoney ? data.iapProductId.Length > 0 : data.EffectivePrice > 0, data.vehicleId);
             Assert.True(data is { fuelCapacity: > 0, maxSpeed: > 0 }, data.vehicleId);
