@@ -254,7 +254,10 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
             return;
         var isInTruck = CarEnterExit.CurrentDrivenCar?.Node.Root == truck.Root;
         if (!isInTruck && Core?.Player is { } player && Maths.FlatDistance(player.Position, truck.Position) < TruckLeftBehindAt)
+        {
+            MakeItThePlayers(truck);
             return;
+        }
         _truckEntered = true;
         if (isInTruck)
         {
@@ -270,9 +273,18 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         if (CurrentStage == Stage.BuyTruck && vehicle is not null)
         {
             (_purchasedTruck, _truckEntered) = (vehicle, false);
-            // The maps show it from now on, and after quitting it waits where it is.
-            GarageManager.Instance?.SetActiveVehicle(vehicle);
+            MakeItThePlayers(vehicle);
         }
+    }
+
+    /// <summary>
+    /// The maps show it from then on, and after quitting it waits where it is. Not while the player still sits in the pick-up, which
+    /// would fall asleep under them.
+    /// </summary>
+    private static void MakeItThePlayers(Node truck)
+    {
+        if (CarEnterExit.CurrentDrivenCar is null && GarageManager.Instance is { } garage && garage.ActiveVehicle != truck)
+            garage.SetActiveVehicle(truck);
     }
 
     private void OnDriverAssigned(StaffData driver, string vehicleId) => Refresh();

@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 using static Quarnby.FtueManager.Step;
 using static Quarnby.Tests.Newcomer;
@@ -166,6 +167,31 @@ public sealed class GuidePlayTests : IDisposable
         _stage.DriveTo(779, 297);
         _stage.RunUntil(static () => DayOne == Task.RegisterCompany, within: 1);
         Assert.Same(Guide.RegistrationPoint, FtueTargetMarker.Instance!.GetCurrentTarget());
+    }
+
+    [Fact]
+    public void A_truck_bought_from_the_cab_of_the_pick_up_lets_it_drive_on()
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
+        var pickUp = Vehicle;
+        Newcomer.With(_stage, Hands.Keyboard).GetIn(pickUp);
+        var dealer = WorldMap.Plan.PlaceOf("dealership").Stop.Position;
+        _stage.DriveTo(dealer.X, dealer.Z);
+        _stage.PressAll(Key.E);
+        _stage.Run(1);
+        _stage.PressAll(Key.Enter);
+        _stage.RunUntil(() => _stage.Sees("Continue"));
+        _stage.PressAll(Key.Enter);
+        _stage.Run(1);
+        Assert.Equal(Task.EnterTruck, DayOne);
+
+        _stage.Hold(Key.W, 2);
+        Assert.True(pickUp.Get<Body>()!.Velocity.Length() > 3);
+        _stage.Hold(Key.Space, 3);
+        _stage.GetOut();
+        Assert.NotSame(pickUp, GarageManager.Instance!.ActiveVehicle);
     }
 
     [Fact]
