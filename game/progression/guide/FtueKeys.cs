@@ -65,7 +65,9 @@ public static class FtueKeys
     public static KeyHint[] For(Stage stage) =>
         stage switch
         {
-            Stage.EnterTruck => IsDriving ? [GetOut] : [Look, GetIn with { TextKey = "ftue_keys_new_truck" }],
+            Stage.EnterTruck when IsDriving => [GetOut],
+            Stage.EnterTruck when FtueMissionGuide.Instance is { IsAtNewTruck: true } => [GetIn with { TextKey = "ftue_keys_new_truck" }],
+            Stage.EnterTruck => [Walk with { TextKey = "ftue_keys_walk_to_truck" }, Look],
             Stage.HireLandman or Stage.HireDriver or Stage.AssignDriver or Stage.SendDelivery => [Phone],
             Stage.GatherCargo when !IsDriving => ForLoading(),
             _ => [],

@@ -62,6 +62,9 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
     public string? TargetContractId =>
         ContractManager.Instance?.GetNpc(ContractDialogPanelUI.Instance?.CurrentNpcId)?.CurrentOffer?.contractId;
 
+    /// <summary>The key for the door would open that of the new truck.</summary>
+    public bool IsAtNewTruck => _purchasedTruck.Live is { } truck && CarEnterManager.Instance?.CurrentTargetCar?.Node.Root == truck.Root;
+
     private static FtueManager? Core => FtueManager.Instance;
     private static bool IsRewardDue =>
         MissionManager.Instance?.TrackedMission is { Status: MissionStatus.Completed } mission && IsFtueMission(mission.Data.missionId);

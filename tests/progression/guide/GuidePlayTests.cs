@@ -192,6 +192,7 @@ public sealed class GuidePlayTests : IDisposable
         _stage.Hold(Key.Space, 3);
         _stage.GetOut();
         Assert.NotSame(pickUp, GarageManager.Instance!.ActiveVehicle);
+        Assert.DoesNotContain(FtueKeys.For(Task.EnterTruck), static hint => hint.Cap == "F");
     }
 
     [Fact]
