@@ -14,28 +14,23 @@ public sealed class Throttle(ServerClock clock)
     /// <summary>Counts one against each of those named, or refuses as too fast and counts nothing.</summary>
     public void Take(Rate rate, params ReadOnlySpan<string> whose)
     {
+        if (!TryTake(rate, whose))
+            throw RefusedException.TooFast();
+    }
+
+    /// <summary>As <see cref="Take"/>, with a false in place of the refusal.</summary>
+    public bool TryTake(Rate rate, params ReadOnlySpan<string> whose)
+    {
         var now = clock.UtcNow;
         lock (_lock)
         {
-            Check(rate, whose);
+            if (!Allows(rate, whose, now))
+                return false;
             foreach (var one in whose)
                 CollectionsMarshal.GetValueRefOrAddDefault(_allowances, (rate, one), out _).TryTake(rate, now);
             if (_allowances.Count >= _sweepAt)
                 Sweep(now);
-        }
-    }
-
-    /// <summary>As <see cref="Take"/>, with a false in place of the refusal.</summary>
-    public bool TryTake(Rate rate, string whose)
-    {
-        try
-        {
-            Take(rate, whose);
             return true;
-        }
-        catch (RefusedException)
-        {
-            return false;
         }
     }
 
@@ -43,9 +38,16 @@ public sealed class Throttle(ServerClock clock)
     public void Check(Rate rate, params ReadOnlySpan<string> whose)
     {
         lock (_lock)
-            foreach (var one in whose)
-                if (!_allowances.GetValueOrDefault((rate, one)).TryTake(rate, clock.UtcNow))
-                    throw RefusedException.TooFast();
+            if (!Allows(rate, whose, clock.UtcNow))
+                throw RefusedException.TooFast();
+    }
+
+    private bool Allows(Rate rate, ReadOnlySpan<string> whose, DateTime now)
+    {
+        foreach (var one in whose)
+            if (!_allowances.GetValueOrDefault((rate, one)).TryTake(rate, now))
+                return false;
+        return true;
     }
 
     private void Sweep(DateTime now)

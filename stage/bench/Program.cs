@@ -53,6 +53,14 @@ using Quarnby.Bench;
     ("career-at-work", static () => CareerBench.Play(worksOn: true)),
 ];
 
+if (args.Except(benches.Select(static bench => bench.Name)).ToList() is [_, ..] unknown)
+{
+    Console.Error.WriteLine(
+        $"There is no {string.Join(", ", unknown)}, but {string.Join(", ", benches.Select(static bench => bench.Name))}."
+    );
+    Environment.ExitCode = 2;
+    return;
+}
 foreach (var (name, run) in benches)
 {
     if (args.Length > 0 && !args.Contains(name))

@@ -50,6 +50,25 @@ internal static class PartyPlay
         stage.Run(0.2);
     }
 
+    /// <summary>Another real game, in this one's party, which has an order.</summary>
+    public static OtherPlayer MeetForOrder(this Stage stage)
+    {
+        var vera = stage.Meet("Vera");
+        stage.Enlist(vera);
+        TakeOrder();
+        return vera;
+    }
+
+    /// <summary>However many there were today.</summary>
+    public static void TakeOrder()
+    {
+        Orders.DebugResetLimits();
+        Assert.True(Orders.TryAccept(Foreman, Foreman.Data!.contracts[0], out _));
+    }
+
+    /// <summary>What is in the hands and in the vehicle.</summary>
+    public static bool TryDeliver() => Orders.TryDeliver(Foreman, out _);
+
     public static void JoinPartyOf(this Stage stage, ScriptedPlayer leader)
     {
         var id = $"P{leader.ActorNumber}-ABCD";

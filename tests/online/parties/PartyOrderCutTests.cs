@@ -1,0 +1,213 @@
+using Quarnby.Staging;
+using static Quarnby.PartyOrderManager;
+using static Quarnby.Staging.ExchangeTrial;
+using static Quarnby.Staging.PartyTrial;
+using static Quarnby.Tests.PartyPlay;
+
+namespace Quarnby.Tests;
+
+/// <summary>Links that are lost and games that are killed while a party works on its order.</summary>
+public sealed class PartyOrderCutTests
+{
+    private static int Delivered => Orders.Active!.DeliveredTotal;
+    private static int Pool => PoolOf(Foreman.Data!.contracts[0]).money;
+
+    [Fact]
+    public void Stalls_cuts_and_a_kill_keep_the_goods_the_order_and_the_shares()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.MeetForOrder();
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        ComeToForeman(stage, 10.5f);
+        var money = (Own: Money, Hers: vera.Ask(static () => Money));
+
+        HerDelivery(counts: 2, static () => { });
+        HerDelivery(counts: 0, static () => ServerLink.Faults.Hold(400, incoming: false));
+        HerDelivery(counts: 2, static () => ServerLink.Faults.Hold(400, outgoing: false));
+        HerDelivery(counts: 2, static () => { }, isCut: true);
+
+        // The leader's own delivery never reaches the room.
+        Stock(Oil, 3);
+        ServerLink.Faults.Hold(20, incoming: false);
+        Assert.True(TryDeliver());
+        ServerLink.Faults.Cut(30);
+        AwaitParty();
+        Assert.Equal((6, 3, true), (Delivered, CountGoods(), Party.IsLeader));
+        Assert.True(TryDeliver());
+        stage.Run(0.2);
+
+        stage.Kill();
+        stage.AwaitRoomWith(vera);
+        var me = Party.LocalActor;
+        vera.Do(() => Party.TryInvite(me, out _));
+        stage.Run(0.2);
+        stage.Press(Key.Y);
+        stage.Run(0.2);
+        Assert.Equal((9, 0), (Delivered, CountGoods()));
+        Assert.True(Party.IsLeader);
+        Orders.DebugComplete();
+        stage.Run(0.2);
+        var bonus = CharacterBonusManager.GetMult(CharacterBonusType.ContractMoney);
+        Assert.Equal(Pool * bonus, Money - money.Own + vera.Ask(static () => Money) - money.Hers, 1.5);
+        Assert.True(Money > money.Own);
+
+        // The leader goes before he has cleared it.
+        Party.Leave();
+        stage.Run(5);
+        Assert.Equal((false, 0), vera.Ask(static () => (Orders.HasActive, CountGoods())));
+
+        void HerDelivery(int counts, Action mishap, bool isCut = false)
+        {
+            var before = Delivered;
+            vera.Do(static () => Stock(Oil, 1));
+            vera.Do(static () => PutIntoHands(ResourceType.Oil));
+            vera.Do(mishap);
+            Assert.True(vera.Ask(TryDeliver));
+            if (isCut)
+            {
+                vera.Do(static () => ServerLink.Faults.Hold(10, outgoing: false));
+                stage.RunFrames(5);
+                vera.Do(static () => ServerLink.Faults.Cut(400));
+            }
+            stage.Run(8.5);
+            AwaitParty();
+            Assert.Equal((before + counts, 2 - counts), (Delivered, vera.Ask(CountGoods)));
+        }
+
+        void AwaitParty()
+        {
+            stage.Run(0.2);
+            stage.AwaitRoomWith(vera);
+            Assert.True(Party.IsInParty && vera.Ask(static () => Orders.HasActive));
+        }
+    }
+
+    /// <summary>For longer than a party without others lasts.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_all_are_cut_off_party_and_order_are_there_again_and_the_founder_leads(bool restarts)
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (vera, third) = (stage.Meet("Vera"), stage.Meet("Third"));
+        if (restarts)
+            MoveToFriendsRoom();
+        var room = Rooms.CurrentRoom!.Name;
+        stage.Enlist(vera);
+        stage.Enlist(third);
+        TakeOrder();
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        vera.Do(static () => Stock(Oil, 4));
+        Assert.True(vera.Ask(TryDeliver));
+        stage.Run(0.3);
+        Orders.DebugAddUnits(Party.LocalActor, "", 2);
+        stage.Run(0.3);
+
+        if (restarts)
+            stage.Meeting.Server.Stop();
+        // She is back long before the founder.
+        ServerLink.Faults.Cut(1500);
+        third.Do(static () => ServerLink.Faults.Cut(900));
+        vera.Do(static () => ServerLink.Faults.Cut(400));
+        stage.Run(5);
+        stage.Meeting.Server.Start();
+        stage.Run(11);
+        Assert.Equal((6, true), vera.Ask(static () => (Delivered, Party.IsLeader)));
+        stage.RunUntil(static () => Party.IsInParty && Orders.HasActive, within: 60);
+        stage.RunUntil(() => third.Ask(static () => Party.MemberCount) == 3, within: 60);
+        stage.Run(0.2);
+        Assert.Equal((6, true, 3, room), (Delivered, Orders.IsAuthority, Party.MemberCount, Rooms.CurrentRoom!.Name));
+        Assert.True(Orders.Cancel());
+        stage.Run(0.2);
+        Assert.False(vera.Ask(static () => Orders.HasActive) || third.Ask(static () => Orders.HasActive));
+
+        void MoveToFriendsRoom()
+        {
+            PrivateRoomSession.StartHosting("Host");
+            MultiplayerConnector.Instance!.SwitchRoom();
+            stage.Run(0.5);
+            var name = PrivateRoomSession.RoomName;
+            foreach (var guest in (OtherPlayer[])[vera, third])
+                guest.Do(() =>
+                {
+                    PrivateRoomSession.JoinAsGuest(name, "Host");
+                    MultiplayerConnector.Instance!.SwitchRoom();
+                });
+            stage.Run(0.5);
+        }
+    }
+
+    [Fact]
+    public void When_the_party_is_not_to_be_found_again_everybody_gets_back_what_they_brought()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.MeetForOrder();
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        ComeToForeman(stage, 10.5f);
+        Deliver();
+
+        // Longer than anybody waits.
+        stage.Meeting.Server.Stop();
+        stage.Run(181);
+        stage.Meeting.Server.Start();
+        stage.RunUntil(() => vera.Ask(CountGoods) > 0, within: 90);
+        stage.AwaitRoomWith(vera);
+        stage.Run(6);
+        Assert.Equal((3, 4, false), (CountGoods(), vera.Ask(CountGoods), Orders.HasActive));
+
+        stage.Enlist(vera);
+        TakeOrder();
+        stage.Run(0.2);
+        Deliver();
+        // Whoever leaves by choice leaves the goods to the others.
+        vera.Do(static () => PrivateRoomSession.SetCasino("", 0));
+        vera.Do(static () => MultiplayerConnector.Instance!.SwitchRoom());
+        stage.Run(8);
+        Assert.Equal((0, 7), (vera.Ask(CountGoods), Delivered));
+        vera.Dispose();
+        stage.Run(8);
+        Assert.True(stage.Sees("7/16") && stage.Sees(Loc.Get("party_hud_invite_slot")));
+        stage.Run(174);
+        Assert.Equal((3, false), (CountGoods(), Orders.HasActive));
+        Assert.False(PartyHudColumnUI.Instance!.visualRoot.Node.IsActive);
+
+        void Deliver()
+        {
+            Stock(Oil, 3);
+            vera.Do(static () => Stock(Oil, 4));
+            Assert.True(TryDeliver() && vera.Ask(TryDeliver));
+            stage.Run(0.3);
+            Assert.Equal((0, 0, 7), (CountGoods(), vera.Ask(CountGoods), Delivered));
+        }
+    }
+
+    [Fact]
+    public void Whatever_happens_during_a_delivery_the_sum_of_goods_holds()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.Meet("Vera");
+        ComeToForeman(stage, 10.5f);
+        vera.Do(static hers => ComeToForeman(hers, -10.5f));
+        var trial = new PartyTrial(stage, vera, seed: 5);
+        var outcomes = Enum.GetValues<Mishap>().Select(trial.Play).ToList();
+        Assert.All(outcomes, static outcome => Assert.True(outcome.Gain == 0, $"{outcome}"));
+        Assert.Contains(outcomes, static outcome => outcome.Delivered > 0);
+    }
+
+    [Theory]
+    [InlineData(0, 3, 0)]
+    [InlineData(1, 0, 3)]
+    public void A_leader_who_is_killed_after_his_own_delivery_has_the_goods_or_the_order_has_them(int frames, int kept, int delivered)
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var vera = stage.MeetForOrder();
+        ComeToForeman(stage, 10.5f);
+        Stock(Oil, 3);
+        Assert.True(TryDeliver());
+        stage.RunFrames(frames);
+        stage.Kill();
+        stage.AwaitRoomWith(vera);
+        stage.Run(0.5);
+        Assert.Equal((kept, delivered), (CountGoods(), vera.Ask(static () => Delivered)));
+    }
+}
