@@ -148,21 +148,10 @@ public sealed class DailyRewardManager : Manager<DailyRewardManager>, ISaved<Dai
 
     public void LoadFromSave(DailyRewardSaveData? record)
     {
-        (_state, _today, IsLoaded) = (Copy(record ?? new()), "", true);
+        (_state, _today, IsLoaded) = ((record ?? new()) with { }, "", true);
         if (StoredDay.StartOf(_state.lastClaimDate) is null)
             _state = new();
     }
 
-    public DailyRewardSaveData GetSaveData() => Copy(_state);
-
-    private static DailyRewardSaveData Copy(DailyRewardSaveData record) =>
-        new()
-        {
-            lastClaimDate = record.lastClaimDate,
-            streakDay = record.streakDay,
-            restoreStreakDay = record.restoreStreakDay,
-            restoreMissedDays = record.restoreMissedDays,
-            lastClaimMoneyMult = record.lastClaimMoneyMult,
-            restorePaidDate = record.restorePaidDate,
-        };
+    public DailyRewardSaveData GetSaveData() => _state with { };
 }

@@ -68,6 +68,13 @@ public sealed class StaffPayrollTests : IDisposable
     }
 
     [Fact]
+    public void A_financier_cuts_every_salary_but_his_own()
+    {
+        var (driver, financier) = (Hire("driver_01"), Hire("financier_04"));
+        Assert.Equal(Maths.Round(0.65f * driver.baseSalaryPerDay) + financier.baseSalaryPerDay, Staff.GetTotalDailySalaries());
+    }
+
+    [Fact]
     public void A_landman_s_two_rigs_count_once()
     {
         LeaderboardManager.Instance!.ForceUpdate();

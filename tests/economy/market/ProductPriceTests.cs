@@ -5,16 +5,21 @@ public sealed class ProductPriceTests : MarketFixture
     private static ProductPriceService Prices => ProductPriceService.Instance!;
 
     [Fact]
-    public void Prices_walk_inside_their_corridors_and_the_history_keeps_the_newest()
+    public void Prices_walk_inside_their_corridors_back_to_the_usual_and_the_history_keeps_the_newest()
     {
         (Prices.priceUpdateIntervalMin, Prices.priceUpdateIntervalMax) = (0, 0);
         var (seen, history) = (new List<int>(), new List<int>());
+        var (last, toward, away) = (new Dictionary<ResourceType, int>(), 0, 0);
         Prices.OnProductPriceChanged.Join(
             (type, price, _) =>
             {
                 Assert.InRange(price, Prices.GetData(type)!.minPrice, Prices.GetData(type)!.maxPrice);
                 if (type == ResourceType.Steel)
                     seen.Add(price);
+                var (usual, before) = (Prices.GetData(type)!.basePrice, last.GetValueOrDefault(type, price));
+                last[type] = price;
+                var way = Math.Sign(price - before) * Math.Sign(usual - before);
+                (toward, away) = (toward + Math.Max(0, way), away - Math.Min(0, way));
             }
         );
         Stage.RunUntil(() => seen.Count == 20, within: 220);
@@ -22,6 +27,7 @@ public sealed class ProductPriceTests : MarketFixture
         Prices.GetHistory(ResourceType.Steel, history);
         Assert.Equal(seen.TakeLast(ProductPriceService.HistoryLength), history);
         Assert.True(seen.Distinct().Count() > 5);
+        Assert.True(toward > away, $"{toward} steps toward the usual price, {away} away");
         Prices.GetHistory(ResourceType.Oil, history);
         Assert.Equal(Prices.GetPrice(ResourceType.Oil), history[^1]);
         Assert.All(history.Zip(history.Skip(1)), static pair => Assert.NotEqual(pair.First, pair.Second));

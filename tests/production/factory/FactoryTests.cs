@@ -85,6 +85,18 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
+    public void An_order_that_counts_on_queued_parts_asks_for_what_was_taken_away_from_them()
+    {
+        Stock((Wood, 10), (Metal, 1));
+        foreach (var id in (string[])["stool", "nails"])
+            Assert.True(Factory.TryEnqueue(Factory.GetRecipeById(id), 1, out _, out _));
+        var (crate, plan) = (Factory.GetRecipeById("crate"), new OrderPlan());
+        Assert.Equal(OrderVerdict.Ok, Factory.PlanOrder(crate, 1, plan));
+        Assert.True(Factory.TryTakeInputToHands(Metal, Hands, default));
+        Assert.Equal((OrderVerdict.MissingInput, Metal, 1), (Factory.PlanOrder(crate, 1, plan), plan.missingType, plan.missingUnits));
+    }
+
+    [Fact]
     public void Three_canisters_fill_the_outlet_also_after_a_restart()
     {
         Stock((Gasoline, 5));

@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-public sealed class DailyRewardSaveData
+public sealed record DailyRewardSaveData
 {
     public string lastClaimDate = ""; // UTC day
     public int streakDay;
