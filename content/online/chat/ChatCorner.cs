@@ -22,6 +22,10 @@ internal sealed class ChatCorner : Component
     /// <summary>On foot: where the next button of the row may stand.</summary>
     public static float FreeFrom => TalkLeft(Theme.ScreenEdge) + (VoicePushToTalkButton.IsOffered ? TalkLayout.Size + Gap : 0);
 
+    private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null;
+    private static bool IsTouched => Input.Device == InputDevice.Touch;
+    private static bool HasAdvice => AdvisorHintUI.Instance is { panelRoot.IsActive: true };
+
     [JoinsScreen(ScreenLayer.Hud)]
     private static Rectangle Corner()
     {
@@ -35,34 +39,40 @@ internal sealed class ChatCorner : Component
 
     protected override void LateFrame()
     {
-        var (isDriving, isTouched) = (CarEnterExit.CurrentDrivenCar is not null, Input.Device == InputDevice.Touch);
-        var hasAdvice = AdvisorHintUI.Instance is { panelRoot.IsActive: true };
         var corner = new Vector2(
-            isDriving && isTouched ? BesideSteering : Theme.ScreenEdge,
-            isDriving ? AboveInstruments : Theme.ScreenEdge
+            IsDriving && IsTouched ? BesideSteering : Theme.ScreenEdge,
+            IsDriving ? AboveInstruments : Theme.ScreenEdge
         );
+        var hasBox = PlaceBox(corner);
+        talk.Node.Rect.Position =
+            hasBox || HasAdvice || !IsDriving ? BesideBox(corner)
+            : IsTouched ? corner
+            : new(BesideInstruments, Theme.ScreenEdge);
+    }
+
+    /// <summary>False when there is no room for the lines.</summary>
+    private bool PlaceBox(Vector2 corner)
+    {
         var room = (HudLeftDock.Instance?.FreeBelow ?? float.MaxValue) - Gap - corner.Y;
         var wanted =
-            isDriving ? AtTheWheel
-            : hasAdvice ? BelowAdvisor
-            : isTouched ? BelowWalkStick
+            IsDriving ? AtTheWheel
+            : HasAdvice ? BelowAdvisor
+            : IsTouched ? BelowWalkStick
             : OnFoot;
         var box = widget.Node.Rect;
         (box.Position, box.ExtraSize) = (corner, new(ChatLayout.WidgetWidth, Math.Clamp(room, 0, wanted)));
-        // Scaled away and not switched off, it keeps its key.
-        var isInTheWay = isDriving && (hasAdvice || (isTouched && widget.IsQuiet));
+        var isInTheWay = IsDriving && (HasAdvice || (IsTouched && widget.IsQuiet));
         var hasBox = room >= TalkLayout.Size && !isInTheWay;
+        // Scaled away and not switched off, it keeps its key.
         box.Scale = hasBox ? Vector2.One : Vector2.Zero;
-        talk.Node.Rect.Position =
-            isDriving && !hasAdvice && !hasBox
-                ? isTouched
-                    ? corner
-                    : new(BesideInstruments, Theme.ScreenEdge)
-                : corner with
-                {
-                    X = Math.Max(TalkLeft(corner.X), isDriving && hasAdvice ? BesideAdvisor : 0),
-                };
+        return hasBox;
     }
+
+    private static Vector2 BesideBox(Vector2 corner) =>
+        corner with
+        {
+            X = Math.Max(TalkLeft(corner.X), IsDriving && HasAdvice ? BesideAdvisor : 0),
+        };
 
     private static float TalkLeft(float corner) =>
         corner + (ChatManager.Instance is { IsAvailable: true } ? ChatLayout.WidgetWidth + Gap : 0);

@@ -162,7 +162,7 @@ public sealed class TalentPlayTests : IDisposable
     public void A_crew_finishes_the_batch_that_is_paid_and_stops_without_orders()
     {
         Learn("wood_100:1");
-        Talents.StoreCrew(isMine: false, GameClock.UtcNowUnix - 3600, batch: 3);
+        Talents.StoreCrew(isMine: false, GameClock.UtcNowUnix - 3700, batch: 3);
         Assert.Equal(0, ContractManager.Instance?.Orders ?? 0);
         Assert.Equal((2, true), (Talents.TickCrew(ProfessionType.Wood, out _, out _, out var noOrders), noOrders));
         Assert.Equal((GameClock.UtcNowUnix, 0), (Talents.GetSaveData().woodCrewLastUnix, Talents.GetSaveData().woodCrewBatch));

@@ -58,10 +58,12 @@ public sealed class RuleTests(RuleTests.House house) : IClassFixture<RuleTests.H
         Deny("writing inside a record", Write(("chat/global/$key/t", "'ho'")), [Line()]),
         Allow("a complaint", Write(Complaint("$me"))),
         Deny("a complaint in another's name", Write(Complaint("$you"))),
+        Deny("a complaint in the place of another", Write(Complaint("$me")), [Complaint("$you")]),
         Deny("reading a complaint", Read("chat/reports/$key"), [Complaint("$me")]),
         // Bug reports
         Allow("a bug report with its shot", Write(Report("$me"), Shot)),
         Deny("a bug report in another's name", Write(Report("$you"))),
+        Deny("a bug report in the place of another", Write(Report("$me")), [Report("$you")]),
         Deny("a bug report while they are off", Write(Report("$me")), [("bugreport/config/enabled", "false")]),
         Deny("a shot without its report", Write(Shot), [Report("$me")]),
         Deny("reading bug reports", Read("bugreport/reports")),
