@@ -32,6 +32,8 @@ public static partial class PortDeliveryTask
         public Stage stage;
         public TradeGoodData? good;
         public int unitsInCargo;
+
+        /// <summary>Of the good, or of what the factory lacks for it.</summary>
         public int unitsInStock;
 
         /// <summary>To the city, or to the export pier.</summary>
@@ -176,6 +178,7 @@ public static partial class PortDeliveryTask
         {
             var (type, units) = (missing[i].resourceType, missing[i].amount);
             state.unitsMissing += units;
+            state.unitsInStock += Math.Min(units, InWarehouse(type));
             if (!state.isInWarehouse && InWarehouse(type) > 0 && CountCityUnitsHeld(type) < units && HasRoom)
                 (state.material, state.isInWarehouse) = (type, true);
         }

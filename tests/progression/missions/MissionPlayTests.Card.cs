@@ -164,6 +164,9 @@ public sealed partial class MissionPlayTests
         warehouse.AddResource(ResourceType.Wood, 5);
         stage.Run(2.5);
         Assert.Equal("Take from the warehouse to the mini factory: Wood ×5", Card.objectiveText.Text);
+        warehouse.TrySpendResource(ResourceType.Wood, 2);
+        stage.Run(2.5);
+        Assert.Equal("Take from the warehouse to the mini factory: Wood ×3", Card.objectiveText.Text);
         Assert.Equal(ContractBoardUtil.FindWarehouseZone()!.Position, Marker);
         Assert.NotEqual(sawmill, Marker);
 

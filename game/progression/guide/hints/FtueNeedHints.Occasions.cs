@@ -144,7 +144,7 @@ public sealed partial class FtueNeedHints
 
     private void CheckWarehouse()
     {
-        if (!CanShow(HintWarehouse) || WarehouseTransferPanelUI.Instance is not { IsOpen: true })
+        if (!CanShow(HintWarehouse) || WarehouseTransferPanelUI.Instance is not { IsOpen: true, unloadAllButton.IsInteractable: true })
             return;
         ShowToast(HintWarehouse, Loc.GetOr("ftue5_hint_warehouse", "Нажми «Выгрузить всё» — груз уйдёт на склад."));
         SetPulse(HintWarehouse, UnloadPulseSeconds);
