@@ -4,6 +4,9 @@ namespace Quarnby;
 public sealed partial class PlayerCarry
 {
     private const float Clearance = 0.04f;
+
+    /// <summary>Under a truck nobody gets hold of it again.</summary>
+    private const float HeadRoom = 0.8f;
     private const float ChestHeight = 1;
     private const float DeepestFall = 2,
         FarBelow = 100;
@@ -34,7 +37,9 @@ public sealed partial class PlayerCarry
     private bool IsFree(Vector3 place, Bounds size)
     {
         var rotation = Maths.LookRotation(Node.Forward);
-        Physics.OverlapBox(place + Vector3.Transform(size.Centre, rotation), size.Size + new Vector3(Clearance), rotation, _inTheWay);
+        var above = new Vector3(0, HeadRoom, 0);
+        var centre = place + Vector3.Transform(size.Centre, rotation) + (above / 2);
+        Physics.OverlapBox(centre, size.Size + new Vector3(Clearance) + above, rotation, _inTheWay);
         return !_inTheWay.Exists(IsOther);
     }
 
