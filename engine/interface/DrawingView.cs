@@ -21,6 +21,9 @@ public sealed class DrawingView : Component
     /// <summary>Asked off the main thread, and never in a game that draws nothing.</summary>
     public Lazy<Drawing>? Source { get; set; }
 
+    /// <summary>What of it the image shows; all without it.</summary>
+    public Area? Part { get; set; }
+
     /// <summary>Off for a picture that is only moved: the one of the whole stays sharp then.</summary>
     public bool IsZoomed { get; set; }
 
@@ -93,7 +96,7 @@ public sealed class DrawingView : Component
         _show = show;
         _rendering = Task.Run(() =>
         {
-            var all = source.Value.Area;
+            var all = Part ?? source.Value.Area;
             var part = Area.Between(all.Min + (shares.Min * all.Size), all.Min + (shares.Max * all.Size));
             return source.Value.Render(part, Maths.Round(pixels.X), Maths.Round(pixels.Y));
         });

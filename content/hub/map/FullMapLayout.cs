@@ -39,7 +39,7 @@ internal static class FullMapLayout
         ui.iconsContainer = Area().Size(0, 0).At(Anchor.Centre).Named("Icons");
         ui.playerIconRect = arrow.Rect;
         var names = Area().Size(0, 0).At(Anchor.Centre).Named("Districts").With((DistrictNames districts) => districts.Map = ui);
-        ui.mapImageRect = MapSigns.Land(isZoomed: true).Holding(ui.routeLine, names, ui.iconsContainer, arrow).Rect;
+        ui.mapImageRect = MapSigns.Land().Holding(ui.routeLine, names, ui.iconsContainer, arrow).Rect;
         return Area(ui.mapImageRect).Fill().Named("Viewport").On(Color.Clear).With(static (Mask _) => { });
     }
 

@@ -6,16 +6,20 @@ internal static partial class MapPicture
     public static readonly Color Steppe = Color.Hex("#D3CBA0"),
         DeepSea = Color.Hex("#6FA6C9");
 
-    /// <summary>In metres; y is the world's z.</summary>
+    /// <summary>In metres; y is the world's z. It reaches <see cref="Beyond"/> the maps' edge.</summary>
     public static readonly Lazy<Drawing> Drawing = new(Draw);
+
+    /// <summary>At the edge, the minimap still shows what lies past it. Not much farther, the land itself ends.</summary>
+    public const float Beyond = 140;
 
     private static readonly Color Shadow = Color.Hex("#3B3524").WithAlpha(0.26f);
 
+    public static Area Mapped => Area.Between(Plan.AreaMin, Plan.AreaMax);
     private static WorldMap Plan => WorldMap.Plan;
 
     private static Drawing Draw()
     {
-        var map = new Drawing(Area.Between(Plan.AreaMin, Plan.AreaMax));
+        var map = new Drawing(Area.Between(Mapped.Min - new Vector2(Beyond), Mapped.Max + new Vector2(Beyond)));
         DrawSeaAndLand(map);
         map.Fill(Town.Limits, Color.Hex("#C3CF9B").WithAlpha(0.75f));
         DrawContours(map);

@@ -35,10 +35,19 @@ internal static class MapSigns
             (line.outlineColor, line.outlineExtraWidth) = (Color.Hex("#17518F"), outline);
         });
 
-    public static Image Land(bool isZoomed) =>
+    public static Image Land() =>
         Elements
             .Picture(0, 0, MapPicture.Steppe)
             .At(Anchor.Centre)
             .Named("Land")
-            .With((DrawingView view) => (view.Source, view.IsZoomed) = (MapPicture.Drawing, isZoomed));
+            .With((DrawingView view) => (view.Source, view.Part, view.IsZoomed) = (MapPicture.Drawing, MapPicture.Mapped, true));
+
+    /// <summary>It stands out over what holds it, by as much as the land goes on past the map's edge.</summary>
+    public static Image LandAndBeyond()
+    {
+        var land = Elements.Picture(0, 0, MapPicture.Steppe).Fill().With(static (DrawingView view) => view.Source = MapPicture.Drawing);
+        var beyond = new Vector2(MapPicture.Beyond) / MapPicture.Mapped.Size;
+        (land.Rect.AnchorMin, land.Rect.AnchorMax) = (-beyond, Vector2.One + beyond);
+        return land;
+    }
 }

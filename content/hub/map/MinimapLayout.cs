@@ -13,7 +13,7 @@ internal static class MinimapLayout
     private static Rectangle Minimap()
     {
         var ui = new Node("Minimap").Add<MinimapUI>();
-        ui.mapImageRect = MapSigns.Land(isZoomed: false).Rect;
+        ui.mapImageRect = Area(MapSigns.LandAndBeyond()).Size(0, 0).At(Anchor.Centre).Named("Land");
         ui.routeLine = MapSigns.Route(width: 5, outline: 1.5f);
         ui.iconsContainer = Area().Size(0, 0).At(Anchor.Centre).Named("Icons");
         ui.playerIconRect = MapSigns.Arrow(28).Rect;
