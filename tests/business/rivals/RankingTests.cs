@@ -33,6 +33,15 @@ public sealed class RankingTests : IDisposable
     }
 
     [Fact]
+    public void A_vehicle_for_chips_makes_nobody_richer()
+    {
+        var (garage, worth) = (GarageManager.Instance!, Ranking.PlayerNetWorth);
+        Assert.NotNull(garage.DeliverPaidVehicle(garage.GetVehicleData("classic_pickup"), out _));
+        Ranking.RecalculatePlayerNetWorth();
+        Assert.Equal(worth, Ranking.PlayerNetWorth);
+    }
+
+    [Fact]
     public void Leagues_begin_at_their_bounds_and_a_fall_takes_the_price_but_not_the_rigs()
     {
         var extra = OilRigLimitManager.Instance!.MaxRigCount - 2;

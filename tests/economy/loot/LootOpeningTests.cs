@@ -139,6 +139,26 @@ public sealed class LootOpeningTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_legendary_in_the_middle_of_a_batch_begins_the_count_anew()
+    {
+        Only("money_5000", "money_500000");
+        Port.rarityWeightsPerMille = [1];
+        Loot.LoadFromSave(Stock(10, 10, sinceLegendary: 55));
+        Assert.Single(Loot.TryOpen(Port, 10, false)!.drops, static drop => drop.rarity == Legendary);
+        Assert.Equal(5, Loot.GetPityProgress(Port));
+    }
+
+    [Fact]
+    public void A_skin_that_the_store_has_sold_becomes_scrap()
+    {
+        var skin = Port.items.First(static item => item.kind == LootItemKind.Skin);
+        IapSkinLedger.MarkOwned(skin.refId);
+        Only(skin.itemId);
+        Loot.LoadFromSave(Stock(1, 1));
+        Assert.True(Loot.TryOpen(Port, 1, false)!.Best is { isDuplicate: true, scrapGained: > 0 });
+    }
+
     [Theory]
     [InlineData(11, true, 420, LootRefusal.BadCount)]
     [InlineData(10, false, 420, LootRefusal.NotEnoughKeys)]

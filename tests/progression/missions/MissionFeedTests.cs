@@ -24,6 +24,7 @@ public sealed class MissionFeedTests : IDisposable
         ManagementSetup.FoundCompany(_stage, boughtSeats: 4);
         foreach (var role in (StaffType[])[StaffType.Landman, StaffType.Financier, StaffType.SalesManager])
             StaffSetup.Hire(StaffSetup.Staff.GetAvailableCandidates(role).First().candidateId);
+        Assert.Equal(0, ProgressOf("ftue_m3_driver"));
         StaffSetup.HireReadyDriver("driver_01");
         StaffSetup.FillPad(_stage);
         Assert.True(StaffSetup.Staff.TryStartDelivery(StaffSetup.FirstRig, out _));

@@ -51,7 +51,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
 
     protected override void Activated() => WhileActive.Listen(GameClock.OnTimeVerified, CheckDayReset);
 
-    public static bool IsLotType(ResourceType type) => type is Wood or Stone or Metal;
+    public static bool IsLotType(ResourceType type) => TradableLots.Contains(type);
 
     /// <summary>In barrels.</summary>
     public int GetLotPrice(ResourceType type) =>
