@@ -148,6 +148,7 @@ internal static class PortModels
         foreach (var top in (ReadOnlySpan<Vector3>)[new(0, Boom + 14.9f, Gauge - 1), new(0, Boom + 2.1f, 41.5f)])
             kit.Box(top, new(0.5f, 0.6f, 0.5f), Palette.Warning, 0);
         Houses(kit);
+        Stairs(kit);
     }
 
     private static void Houses(ModelKit kit)
@@ -157,12 +158,31 @@ internal static class PortModels
         kit.Box(new(0, Boom + 5.7f, -14), new(6, 0.3f, 9.4f), Palette.Plinth, 0.04f);
         foreach (var i in kit.Row(4, new(0, 0, 2)))
             kit.Box(new(0, Boom + 3.6f, -17), new(5.7f, 1.6f, 0.9f), Palette.Steel.Flat, 0);
-        // Stairs up the rear leg.
-        for (var i = 0; i < 6; i++)
+    }
+
+    /// <summary>To and fro between the rear leg and a post of their own.</summary>
+    private static void Stairs(ModelKit kit)
+    {
+        const int flights = 6;
+        const float rise = 4,
+            beside = Track + 1.2f,
+            atLeg = -Gauge + 1.7f,
+            atPost = atLeg + 3.6f;
+        kit.Strut(new(beside, 0, atPost + 0.8f), new(beside, flights * rise, atPost + 0.8f), 0.2f, Palette.DarkSteel);
+        var steps = kit.Level < 2 ? 16 >> kit.Level : 0;
+        for (var i = 0; i < flights; i++)
         {
-            var (low, high) = (i * 4f, (i + 1) * 4f);
-            var (from, to) = i % 2 == 0 ? (-3.5f, 0f) : (0f, -3.5f);
-            kit.Beam(new(Track + 1.2f, low + 0.5f, from - 2), new(Track + 1.2f, high + 0.5f, to - 2), 0.8f, 0.12f, Palette.Steel, 0);
+            var goesToLeg = i % 2 == 0;
+            var from = new Vector3(beside, i * rise, goesToLeg ? atPost : atLeg);
+            var to = new Vector3(beside, from.Y + rise, goesToLeg ? atLeg : atPost);
+            kit.Box(new(beside - 0.2f, to.Y, to.Z + (goesToLeg ? -0.6f : 0.45f)), new(1.2f, 0.1f, 1.3f), Palette.DarkSteel, 0);
+            kit.Strut(from + new Vector3(0.42f, 1, 0), to + new Vector3(0.42f, 1, 0), 0.07f, Palette.Yellow);
+            if (steps == 0)
+                kit.Beam(from, to, 0.8f, 0.12f, Palette.DarkSteel, 0);
+            for (var step = 0; step < steps; step++)
+                kit.Box(Vector3.Lerp(from, to, (step + 0.5f) / steps), new(0.8f, 0.06f, 4f / steps), Palette.Steel, 0);
+            foreach (var side in (ReadOnlySpan<float>)(steps == 0 ? [] : [-0.4f, 0.4f]))
+                kit.Beam(from + new Vector3(side, 0, 0), to + new Vector3(side, 0, 0), 0.06f, 0.24f, Palette.DarkSteel, 0);
         }
     }
 
