@@ -1,6 +1,6 @@
 namespace Quarnby.Tests;
 
-public class ControlTests
+public partial class ControlTests
 {
     private sealed class Listener : Component, IHearsPress
     {
@@ -116,33 +116,6 @@ public class ControlTests
         root.Node.IsActive = false;
         Assert.False(Input.IsHeldBack);
         Assert.Null(Modal.Topmost);
-    }
-
-    [Fact]
-    public void Typing_goes_where_the_caret_is_and_never_splits_a_character()
-    {
-        using var run = new Run();
-        var field = Add(Canvas(run), "field", 300, 50, Color.White);
-        var label = Add(field, "label").Node.Add<Label>();
-        var input = field.Node.Add<TextInput>(i => (i.Label, i.MaxLength) = (label, 8));
-        Run.Frames(1);
-        Touch(field.ScreenArea.Centre, true);
-        Touch(field.ScreenArea.Centre, false);
-        Assert.True(Input.WantsText);
-
-        Input.FeedText("Нефт 😀");
-        Run.Frames(1);
-        Press(Key.Backspace);
-        Press(Key.Left);
-        Input.FeedText("ь");
-        Run.Frames(1);
-        Assert.Equal("Нефть ", input.Text);
-        Press(Key.End);
-        Input.FeedText("1😀");
-        Run.Frames(1);
-        Assert.Equal("Нефть 1", input.Text);
-        Press(Key.Enter);
-        Assert.Null(TextInput.Focused);
     }
 
     [Theory]

@@ -113,22 +113,30 @@ public class ObjectTests
     {
         using var run = new Run();
         var teller = run.Scene.Add("a").Add<Teller>();
-        var sold = new List<double>();
+        var (sold, hasTidiedUp) = (new List<double>(), false);
         IEnumerator<Wait> Sell()
         {
-            for (var i = 0; i < 3; i++)
+            try
             {
-                sold.Add(Math.Round(Time.Now, 3));
-                yield return Wait.Seconds(0.5f);
+                for (var i = 0; i < 3; i++)
+                {
+                    sold.Add(Math.Round(Time.Now, 3));
+                    yield return Wait.Seconds(0.5f);
+                }
+            }
+            finally
+            {
+                hasTidiedUp = true;
             }
         }
         var routine = teller.Run(Sell());
         Assert.Equal([0], sold);
         Run.Frames(60);
         Assert.Equal([0, 0.5, 1], sold);
+        Assert.False(hasTidiedUp);
         teller.Node.IsActive = false;
         Run.Frames(30);
-        Assert.True(routine.IsDone);
+        Assert.True(routine.IsDone && hasTidiedUp);
         Assert.Equal(3, sold.Count);
     }
 

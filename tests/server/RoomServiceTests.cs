@@ -39,6 +39,11 @@ public sealed class RoomServiceTests : IDisposable
         var again = ann.Join("hall", mode: JoinMode.Join);
         Assert.Equal((1, "rt"), (again.OwnActor, again.Properties.Single().Key));
         Assert.Empty(again.Players.Single().Properties);
+        // Its time began anew.
+        _server.Now += TimeSpan.FromSeconds(119);
+        var bob = Player();
+        Assert.Equal(2, bob.Join("hall", mode: JoinMode.Join).Players.Length);
+        bob.Leave();
 
         ann.Leave();
         _server.Now += TimeSpan.FromSeconds(120);
@@ -95,6 +100,7 @@ public sealed class RoomServiceTests : IDisposable
         Assert.True(forged.IsDenied);
         Assert.Equal(["vx", "fu", "lv"], ann.Take<PlayerPropertiesSet>().SelectMany(set => set.Changes).Select(change => change.Key));
         Assert.Equal(Refusal.Denied, RefusalOf(Player(), JoinMode.JoinOrCreate, "MTL-ann"));
+        Assert.Equal(Refusal.Denied, eve.RefusalOf(new SetRoomProperties([Property.Of("hn", "Ann")], []))?.Code);
 
         Property[] many = [.. Enumerable.Range(0, Limits.PlayerProperties).Select(number => Property.Of($"k{number}", 1))];
         Assert.NotNull(eve.RefusalOf(new SetPlayerProperties(many)));
