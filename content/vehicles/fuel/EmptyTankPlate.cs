@@ -6,7 +6,8 @@ namespace Quarnby.Content;
 internal static class EmptyTankPlate
 {
     private const float TextWidth = 500,
-        AboveButtons = 196;
+        AboveButtons = 196,
+        ToastRise = 400;
 
     [JoinsScreen(ScreenLayer.Hud)]
     public static Rectangle Plate()
@@ -31,6 +32,7 @@ internal static class EmptyTankPlate
         return Area(plate)
             .Named("EmptyTank")
             .Fill()
+            .With((RaisesToast toast) => (toast.plates, toast.units) = ([plate.Node], ToastRise))
             .With(
                 (EmptyTankPanelUI ui) =>
                 {
