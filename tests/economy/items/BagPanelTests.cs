@@ -17,7 +17,7 @@ public sealed class BagPanelTests : IDisposable
     [Theory]
     [InlineData(Key.Enter, Key.R)]
     [InlineData(Key.GamepadSouth, Key.GamepadRightShoulder)]
-    public void TheCanStaysAtTheMouthWhileTheKeyIsHeldAndThenGivesItsBonus(Key confirm, Key hold)
+    public void The_can_stays_at_the_mouth_while_the_key_is_held_and_then_gives_its_bonus(Key confirm, Key hold)
     {
         Bag.AddItem(Can, 2);
         if (confirm == Key.GamepadSouth)
@@ -46,7 +46,7 @@ public sealed class BagPanelTests : IDisposable
     [Theory]
     [InlineData("water", 5)]
     [InlineData("cigar", 8.7)]
-    public void AUseLastsAsLongAsItsClipsAndThePropLingers(string id, float seconds)
+    public void A_use_lasts_as_long_as_its_clips_and_the_prop_lingers(string id, float seconds)
     {
         Bag.AddItem(ItemCatalog.Get(id), 1);
         OpenBag();
@@ -61,7 +61,7 @@ public sealed class BagPanelTests : IDisposable
     }
 
     [Fact]
-    public void NoToastCoversTheRing()
+    public void No_toast_covers_the_ring()
     {
         Bag.AddItem(Can, 1);
         Bag.TryUseFromSlot(0);
@@ -72,7 +72,7 @@ public sealed class BagPanelTests : IDisposable
     }
 
     [Fact]
-    public void ADrinkThatIsBrokenOffOrThrownAwayGivesNothing()
+    public void A_drink_that_is_broken_off_or_thrown_away_gives_nothing()
     {
         Bag.AddItem(Can, 1);
         Bag.TryUseFromSlot(0);
@@ -90,7 +90,7 @@ public sealed class BagPanelTests : IDisposable
     }
 
     [Fact]
-    public void InAVehicleNothingLeavesTheBag()
+    public void In_a_vehicle_nothing_leaves_the_bag()
     {
         Bag.AddItem(Can, 2);
         _stage.GetIn(GarageManager.Instance!.GetAllVehicles()[0]);
@@ -105,7 +105,7 @@ public sealed class BagPanelTests : IDisposable
     }
 
     [Fact]
-    public void ASlotIsPaidOnceAndSurvivesAKill()
+    public void A_slot_is_paid_once_and_survives_a_kill()
     {
         var gems = PlayerWallet.Instance!.Gems;
         OpenBag();
@@ -119,7 +119,7 @@ public sealed class BagPanelTests : IDisposable
     }
 
     [Fact]
-    public void GreaseRepairsABrokenToolAndADoubleClickTakesItOnce()
+    public void Grease_repairs_a_broken_tool_and_a_double_click_takes_it_once()
     {
         var tools = ToolManager.Instance!;
         tools.AddTool(ToolCatalog.Basic(HarvestToolKind.Axe)!.id, "test");
@@ -144,7 +144,7 @@ public sealed class BagPanelTests : IDisposable
     [InlineData(new[] { 0.2f, 0.9f }, 0.7f, 0.9f)]
     [InlineData(new[] { 0.05f, 0.8f }, 0.95f, 0.05f)]
     [InlineData(new[] { 0.75f, 0.25f }, 0.5f, 0.75f)]
-    public void TheHandGoesToTheNearestMouthPointOfTheLoop(float[] points, float from, float expected) =>
+    public void The_hand_goes_to_the_nearest_mouth_point_of_the_loop(float[] points, float from, float expected) =>
         Assert.Equal(expected, ConsumeHoldMotion.NearestPoint(points, from, circular: true));
 
     private void OpenBag()

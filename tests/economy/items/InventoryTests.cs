@@ -13,7 +13,7 @@ public sealed class InventoryTests
         [.. Enumerable.Range(0, Bag.SlotCount).Select(static i => Bag.TryGetSlot(i, out _, out var n) ? n : -1)];
 
     [Fact]
-    public void StacksAreToppedUpFirstAndEmptiedFromTheEnd()
+    public void Stacks_are_topped_up_first_and_emptied_from_the_end()
     {
         using var stage = Stage.NewGame();
         var full = 0;
@@ -35,7 +35,7 @@ public sealed class InventoryTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnItemInTheHandsSurvivesQuittingOnce(bool isBagFull)
+    public void An_item_in_the_hands_survives_quitting_once(bool isBagFull)
     {
         using var stage = Stage.NewGame();
         Bag.AddItem(Beer, 1);
@@ -52,7 +52,7 @@ public sealed class InventoryTests
     }
 
     [Fact]
-    public void WhatIsDroppedCanBePickedUpAsFarAsItFits()
+    public void What_is_dropped_can_be_picked_up_as_far_as_it_fits()
     {
         using var stage = Stage.NewGame();
         Bag.AddItem(Beer, 10);
@@ -68,7 +68,7 @@ public sealed class InventoryTests
     }
 
     [Fact]
-    public void ADamagedRecordLoadsAsFarAsItCan()
+    public void A_damaged_record_loads_as_far_as_it_can()
     {
         using var stage = Stage.NewGame();
         InventorySlotSaveData Entry(int index, string id, int count) =>
@@ -92,7 +92,7 @@ public sealed class InventoryTests
     }
 
     [Fact]
-    public void LevelsBringSlotsAndTellOfThemOnce()
+    public void Levels_bring_slots_and_tell_of_them_once()
     {
         using var stage = Stage.NewGame();
         Assert.Equal("5, 10, 15", Bag.FormatUpcomingLevelSlots());
@@ -112,7 +112,7 @@ public sealed class InventoryTests
     }
 
     [Fact]
-    public void EveryItemHasItsOwnIdModelAndWords()
+    public void Every_item_has_its_own_id_model_and_words()
     {
         using var stage = Stage.NewGame();
         var registry = ItemRegistry.Instance!;

@@ -10,7 +10,7 @@ public sealed class ItemBuffTests
     private static bool Take(string id) => ItemCatalog.Get(id).useEffect!.Apply(ItemCatalog.Get(id));
 
     [Fact]
-    public void UsesAddTimeUntilMostOfOneWouldBeWasted()
+    public void Uses_add_time_until_most_of_one_would_be_wasted()
     {
         using var stage = Stage.NewGame();
         PlayerInventory.Instance!.AddItem(ItemCatalog.Get("chocolate"), 5);
@@ -22,7 +22,7 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
-    public void TheStrongestRaiseAndTheStrongestCutCount()
+    public void The_strongest_raise_and_the_strongest_cut_count()
     {
         using var stage = Stage.NewGame();
         var before = CharacterBonusManager.GetMult(CharacterBonusType.HarvestSpeed);
@@ -34,7 +34,7 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
-    public void BuffsReachTheRigTheContractsAndTheLegs()
+    public void Buffs_reach_the_rig_the_contracts_and_the_legs()
     {
         using var stage = Stage.NewGame();
         var (rig, contract, player) = (OilRigController.All[0], new ContractData { rewardMoney = 10_000 }, LocalPlayerRig.PlayerTransform!);
@@ -56,7 +56,7 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
-    public void BuffsReachFuelExperienceAndThePriceOfOil()
+    public void Buffs_reach_fuel_experience_and_the_price_of_oil()
     {
         using var stage = Stage.NewGame();
         var (rig, terminal) = (OilRigController.All[0], Scenes.Find<OilRefineryTerminal>()!);
@@ -79,7 +79,7 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
-    public void InArabicThePercentsAreTurnedOnceWhereverTheyStand()
+    public void In_Arabic_the_percents_are_turned_once_wherever_they_stand()
     {
         using var stage = Stage.NewGame();
         LocalizationManager.Instance!.SetLanguage("ar");
@@ -92,7 +92,7 @@ public sealed class ItemBuffTests
     }
 
     [Fact]
-    public void ABuffCountsDownOverARestartAndEnds()
+    public void A_buff_counts_down_over_a_restart_and_ends()
     {
         using var stage = Stage.NewGame();
         Take("water");

@@ -177,6 +177,20 @@ public sealed class HandOverTests : IDisposable
     }
 
     [Fact]
+    public void What_is_under_way_when_the_server_goes_for_good_comes_back_after_ten_minutes_of_play()
+    {
+        var vera = _stage.Meet("Vera");
+        Stock();
+        PutIntoHands(ResourceType.Wood);
+        Assert.True(Transfers.RequestGivePack(vera.ActorNumber, "Vera"));
+        _stage.Meeting.Server.Stop();
+        _stage.Run(590, frame: 0.3);
+        Assert.Equal((0, true), (CountGoods(), Settlements.Instance!.HasOpen));
+        _stage.Run(60, frame: 0.3);
+        Assert.Equal((1, false), (CountGoods(), Settlements.Instance.HasOpen));
+    }
+
+    [Fact]
     public void What_comes_back_for_a_vehicle_that_was_sold_meanwhile_goes_to_the_warehouse()
     {
         Stock();

@@ -234,6 +234,7 @@ public sealed class ContractPlayTests
         stage.Tap("RefreshOffers");
         stage.Run(1);
         HardCurrencyConfirmUI.Instance!.confirmButton.Click();
+        Assert.Equal(50 - price, PlayerWallet.Instance.Gems);
         stage.Kill();
         Assert.Equal((50 - price, hasOffers), (PlayerWallet.Instance!.Gems, Contracts.GetNpc(npcId)!.HasOffer));
     }

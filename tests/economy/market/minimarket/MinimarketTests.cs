@@ -19,7 +19,7 @@ public sealed class MinimarketTests : IDisposable
     [Theory]
     [InlineData(Key.E, Key.Down, Key.Enter)]
     [InlineData(Key.GamepadWest, Key.GamepadDown, Key.GamepadSouth)]
-    public void WhatIsBoughtIsPaidOnceAndKept(Key talk, Key down, Key confirm)
+    public void What_is_bought_is_paid_once_and_kept(Key talk, Key down, Key confirm)
     {
         var money = Wallet.Money;
         TalkToKeeper(talk);
@@ -34,7 +34,7 @@ public sealed class MinimarketTests : IDisposable
     }
 
     [Fact]
-    public void MoneyRoomAndLevelLimitAPurchase()
+    public void Money_room_and_level_limit_a_purchase()
     {
         Wallet.SetMoney(1000);
         TalkToKeeper(Key.E);
@@ -60,7 +60,7 @@ public sealed class MinimarketTests : IDisposable
     }
 
     [Fact]
-    public void BarterTakesWoodFromATruckOnTheStreetAndMovesNoMoney()
+    public void Barter_takes_wood_from_a_truck_on_the_street_and_moves_no_money()
     {
         var money = Wallet.Money;
         GarageManager.Instance!.SpawnIAPVehicleToGarage(GarageManager.Instance.GetVehicleData("bus_02"));
@@ -82,7 +82,7 @@ public sealed class MinimarketTests : IDisposable
     }
 
     [Fact]
-    public void EveryItemIsSoldAndEveryBarterFitsASmallTruck()
+    public void Every_item_is_sold_and_every_barter_fits_a_small_truck()
     {
         var catalog = Keeper.Catalog!;
         Assert.Equal(ItemRegistry.Instance!.items.ToHashSet(), catalog.entries.Select(static entry => entry.item!).ToHashSet());
@@ -90,7 +90,7 @@ public sealed class MinimarketTests : IDisposable
     }
 
     [Fact]
-    public void WithoutItsLayoutAPlainWindowSellsAndClosesWhenThePlayerIsAway()
+    public void Without_its_layout_a_plain_window_sells_and_closes_when_the_player_is_away()
     {
         Panel.Node.DestroyNow();
         TalkToKeeper(Key.E);
