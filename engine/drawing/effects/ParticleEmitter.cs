@@ -6,6 +6,10 @@ namespace Quarnby.Engine;
 /// </summary>
 public class ParticleEmitter : Component, IDrawSource
 {
+    /// <summary>Metres from the eye. Fumes that drift closer would hide everything behind them, as when a vehicle backs up.</summary>
+    private const float MistBegins = 2,
+        MistIsFull = 6;
+
     private static readonly Material Mist = MakeMist();
 
     private Particle[] _particles = [];
@@ -159,9 +163,12 @@ public class ParticleEmitter : Component, IDrawSource
         foreach (ref readonly var p in _particles.AsSpan(0, _count))
         {
             var age = p.Age / p.Life;
+            var distance = view.DistanceTo(p.Position);
             var fade = Maths.SmoothStep(0, 0.15f, age) * (1 - Maths.SmoothStep(0.4f, 1, age)) * Color.A;
+            if (IsMisty)
+                fade *= Maths.SmoothStep(MistBegins, MistIsFull, distance);
             var size = p.Size * (1 + ((Growth - 1) * MathF.Sqrt(age))) / 2;
-            list.Add(DiscMesh.Disc, material, Instance.Disc(p.Position, size, Color, fade, p.Turn + age), view.DistanceTo(p.Position));
+            list.Add(DiscMesh.Disc, material, Instance.Disc(p.Position, size, Color, fade, p.Turn + age), distance);
         }
     }
 
