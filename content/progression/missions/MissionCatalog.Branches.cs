@@ -34,7 +34,7 @@ internal static partial class MissionCatalog
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(150_000, gems: 25),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(40_000),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(50_000),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).AtOnly(8).Pays(60_000, gems: 20),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 10).AtOnly(8).Pays(40_000, gems: 20),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(300_000, gems: 50),
             Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25).After(Step(Check.Orders, 2)).Pays(orders: 20),
             Mission("story_financier", Look.Person("chart", static () => Townsfolk.OldMan), HireStaff).Of(StaffType.Financier).Pays(30_000),
@@ -47,7 +47,7 @@ internal static partial class MissionCatalog
     private static MissionData[] Levels(params int[] levels) =>
         [
             .. levels.Select(static level =>
-                Numbered("story_level", Look.Level, ReachLevel, level).Pays((level > 15 ? 600 : 1_200) * level, gems: level / 2)
+                Numbered("story_level", Look.Level, ReachLevel, level).Pays((level > 15 ? 400 : 1_200) * level, gems: level / 2)
             ),
         ];
 
@@ -71,7 +71,7 @@ internal static partial class MissionCatalog
             Mission("story_fleet_third", Look.Vehicle("car", "van_town"), BuyVehicle).Pays(15_000),
             Mission("story_fleet_tanker", Look.Vehicle("tank", "truck_tank_small"), BuyVehicle)
                 .After(Unlocked(Gate.RigTank, "mission_step_unlock_rig_tank"))
-                .Pays(40_000),
+                .Pays(25_000),
             Numbered("story_trailers", Look.Trailer, BuyTrailer, 3)
                 .After(Step(Check.PlayerLevel, 20), Step(Check.OwnTractor))
                 .Pays(100_000),
@@ -83,8 +83,8 @@ internal static partial class MissionCatalog
         [
             Served(5, money: 0, orders: 10, gems: 0),
             Served(15, money: 30_000, orders: 20, gems: 10),
-            Served(40, money: 80_000, orders: 40, gems: 20).AtOnly(25),
-            Served(100, money: 150_000, orders: 100, gems: 50).AtOnly(50),
+            Served(40, money: 80_000, orders: 40, gems: 20),
+            Served(100, money: 150_000, orders: 100, gems: 50),
         ];
 
         static MissionData Served(int count, int money, int orders, int gems) =>
@@ -96,21 +96,21 @@ internal static partial class MissionCatalog
     private static MissionData[] CityAndPort() =>
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(20_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(15_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(20_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(30_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(50_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).AtOnly(30).Pays(80_000, gems: 25),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(40_000),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(50_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(25_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(35_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).AtOnly(36).Pays(80_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(50).Pays(150_000, gems: 40),
         ];
 
     private static MissionData[] Science() =>
         [
-            Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(50_000),
-            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(50_000),
+            Numbered("story_research", Look.Scientist, ResearchResource, 2).Pays(30_000),
+            Numbered("story_research", Look.Scientist, ResearchResource, 3).Pays(40_000),
             Numbered("story_research", Look.Scientist, ResearchResource, 4).Pays(80_000, gems: 30),
         ];
 
@@ -161,7 +161,7 @@ internal static partial class MissionCatalog
             Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 30).FromLevel(46).Pays(8_000, exp: 80),
             Numbered("daily_city_orders", Look.City, CityOrderComplete, 3).FromLevel(48).Pays(8_000),
             Numbered("daily_city_orders", Look.City, CityOrderComplete, 6).FromLevel(55).Pays(12_000, gems: 1),
-            Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 200_000).FromLevel(50).Pays(20_000, gems: 2),
+            Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 400_000).FromLevel(50).Pays(25_000, gems: 2),
         ];
         foreach (var data in all)
             data.isStoryMission = false;

@@ -100,40 +100,40 @@ internal static partial class MissionCatalog
                 .After(Unlocked(Gate.MinePermit), Step(Check.Harvested, Ore), Step(Check.Building, BuildingType.Smelter))
                 .Pays(40_000, exp: 150, goods: (Metal, 20)),
             // It takes more wood and stone than the trader gives in three days, so it comes after their machines.
-            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(80_000, orders: 8),
+            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(50_000, orders: 8),
             Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
                 .After(Step(Check.Building, BuildingType.Market))
-                .Pays(35_000, exp: 150),
+                .Pays(25_000, exp: 150),
             Mission("story_rig_tank", Look.Model("tank", static () => RigStageModels.Tank), UnlockSystem)
                 .Of(Gate.RigTank)
-                .Pays(50_000, exp: 400),
+                .Pays(30_000, exp: 400),
         ];
 
     private static MissionData[] Industry() =>
         [
             Mission("story_city_first", Look.City, CityOrdersTotal)
                 .After(Step(Check.CityOrderAccepted), Step(Check.CityImportOrdered), Step(Check.CityGoodsInCargo))
-                .Pays(30_000, orders: 15),
+                .Pays(20_000, orders: 15),
             Mission("story_first_container", Look.Model("box", static () => LootModels.Container.Model), OpenLootContainer).Pays(gems: 30),
             Mission("story_research_center", Look.Scientist, ResearchResource)
                 .After(Unlocked(Gate.ResearchPermit), Step(Check.ResearchStarted))
-                .Pays(45_000, exp: 500),
-            Research("story_joinery", Gate.Joinery, Table).Pays(35_000, goods: (Wood, 16)),
+                .Pays(35_000, exp: 500),
+            Research("story_joinery", Gate.Joinery, Table).Pays(25_000, goods: (Wood, 16)),
             Mission("story_first_goods", Look.Goods("workshop", Stool), CraftResource, 4)
                 .Of(Stool)
                 .After(Unlocked(Gate.Joinery))
                 .Pays(25_000, exp: 300),
-            Research("story_forge", Gate.Forge, Gears).Pays(40_000, goods: (Metal, 10)),
-            Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(50_000, exp: 400),
-            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(50_000, exp: 600),
-            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(40_000, orders: 25),
+            Research("story_forge", Gate.Forge, Gears).Pays(30_000, goods: (Metal, 10)),
+            Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(40_000, exp: 400),
+            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(35_000, exp: 600),
+            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(25_000, orders: 25),
             Mission("story_gas_station", Look.Model("fuel", static () => FuelStationModels.Roof.Model), BuyGasStation)
                 .Pays(50_000, gems: 20),
-            Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(40_000, gems: 15),
-            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(60_000, gems: 25),
+            Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(30_000, gems: 15),
+            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(40_000, gems: 25),
             Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(50_000, gems: 25),
-            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(60_000, gems: 50),
-            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(80_000, gems: 100),
+            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(50_000, gems: 50),
+            Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(60_000, gems: 100),
         ];
 
     private static MissionData Research(string id, string unlockId, ResourceType shown) =>

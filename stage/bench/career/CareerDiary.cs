@@ -33,11 +33,13 @@ internal sealed class CareerDiary
     private readonly SortedDictionary<string, long> _totals = [];
     private readonly Dictionary<string, double> _secondsAt = [];
     private readonly Dictionary<string, long> _income = [],
-        _incomeOfHour = [];
+        _incomeOfHour = [],
+        _incomeOfJob = [];
     private double _lastRewardAt,
         _longestWait;
     private string _waitedFor = "";
     private int _hours,
+        _levels,
         _rewards;
     private long _earned,
         _broughtByAbsence;
@@ -75,6 +77,7 @@ internal sealed class CareerDiary
     {
         Earn(ClosedGame);
         PlayerWallet.Instance!.OnCurrencyFlow.Join((_, _) => Earn(PayerNow()));
+        PlayerLevelSystem.Instance!.OnLevelUp.Join(_ => _levels++);
     }
 
     public void Count(string what, long amount = 1) => _totals[what] = _totals.GetValueOrDefault(what) + amount;
@@ -90,10 +93,10 @@ internal sealed class CareerDiary
     public void NoteClaim(string missionId)
     {
         Reward();
-        Console.WriteLine(
-            $"    {missionId} is claimed at {PlayedSeconds / 3600:0.00} h, with {PlayerWallet.Instance!.Money:N0} in the wallet"
-        );
+        Tell($"{missionId} is claimed at {PlayedSeconds / 3600:0.00} h, with {PlayerWallet.Instance!.Money:N0} in the wallet");
     }
+
+    public static void Tell(string line) => Console.WriteLine($"    {line}");
 
     public void Note(string what)
     {
@@ -111,7 +114,9 @@ internal sealed class CareerDiary
         foreach (var (source, money) in _income.OrderByDescending(static income => income.Value))
             Console.WriteLine($"{money, 12:N0} $ from {source}");
         foreach (var (job, seconds) in _secondsAt.OrderByDescending(static spent => spent.Value))
-            Console.WriteLine($"{seconds / 3600, 12:0.0} h of {job}");
+            Console.WriteLine(
+                $"{seconds / 3600, 12:0.0} h of {job}, which brought {_incomeOfJob.GetValueOrDefault(job) / (seconds / 3600):N0} $ an hour"
+            );
         foreach (var (what, amount) in _totals)
             Console.WriteLine($"{amount, 12:N0} {what}");
     }
@@ -125,12 +130,12 @@ internal sealed class CareerDiary
             .Take(SourcesShown)
             .Select(income => $"{income.Value / (double)earned:0%} from {income.Key}");
         Console.WriteLine(
-            $"  hour {++_hours}: {_rewards} rewards, at most {_longestWait / 60:0} min without one ({_waitedFor}); "
+            $"  hour {++_hours}: {_rewards} rewards beside {_levels} levels, at most {_longestWait / 60:0} min without one ({_waitedFor}); "
                 + $"earned {earned:N0}: {string.Join(", ", sources)}; "
                 + $"{_broughtByAbsence:N0} for being away; worth {LeaderboardManager.Instance!.PlayerNetWorth:N0}"
         );
         _incomeOfHour.Clear();
-        (_longestWait, _rewards, _broughtByAbsence) = (0, 0, 0);
+        (_longestWait, _rewards, _levels, _broughtByAbsence) = (0, 0, 0, 0);
     }
 
     private void Earn(string source)
@@ -143,7 +148,10 @@ internal sealed class CareerDiary
         if (source is ClosedGame or nameof(OfflineIncomeManager))
             _broughtByAbsence += money;
         else
+        {
             _incomeOfHour[source] = _incomeOfHour.GetValueOrDefault(source) + money;
+            _incomeOfJob[Job] = _incomeOfJob.GetValueOrDefault(Job) + money;
+        }
     }
 
     /// <summary>The system whose call has paid, so that none is forgotten.</summary>

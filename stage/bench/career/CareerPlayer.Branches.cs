@@ -36,7 +36,7 @@ internal sealed partial class CareerPlayer
     private static bool IsOpenToFollow(MissionData mission) =>
         mission.objectiveType switch
         {
-            CompleteContract => Contracts.Npcs.Any(WantsCrude),
+            CompleteContract => Contracts.Npcs.Any(CanServe),
             PortExportTripsTotal => !Port.IsTankerBusy,
             CityOrdersTotal or ReachCityLevel => CanServeCity(),
             HireStaff => OfficeManager.Instance!.CanHireMore,

@@ -25,7 +25,7 @@ internal sealed partial class CareerPlayer
         if (City.CanRerollFree && City.Offers.All(static offer => offer.PointsReward < City.AverageOrderPoints()))
             Must(City.TryRerollFree(out var kept), "ask for other orders", kept);
         var (index, order) = City.Offers.Index().MaxBy(static offer => (IsWithinReach(offer.Item), offer.Item.PointsReward));
-        var level = City.Level;
+        var (level, begun) = (City.Level, diary.PlayedSeconds);
         var (good, units) = (order.FirstLine!.Good!, order.FirstLine.Required);
         Must(City.TryAcceptOffer(index, out var refusal), "take the city's order", refusal);
         Skip(WindowSeconds);
@@ -46,6 +46,9 @@ internal sealed partial class CareerPlayer
             DeliverToCityHall();
         }
         diary.Count("city orders");
+        CareerDiary.Tell(
+            $"the city got {units} {good.goodId} for {order.PointsReward:N0} points after {(diary.PlayedSeconds - begun) / 60:0} min"
+        );
         if (City.Level > level)
             diary.Note($"city level {City.Level}");
     }

@@ -1,41 +1,68 @@
 namespace Quarnby.Bench;
 
-// The customers. Each new one gets a load of crude, and whoever wants some while he is short of orders.
+// The customers. Each new one gets a load of crude, and later whatever they want that is in stock.
 internal sealed partial class CareerPlayer
 {
     private static ContractManager Contracts => ContractManager.Instance!;
 
-    private static bool WantsCrude(ContractManager.NpcRuntime customer) =>
-        customer.IsIdle && customer.Offers.Exists(ContractManager.IsOilOnly);
+    private static bool CanServe(ContractManager.NpcRuntime customer) => customer.IsIdle && customer.Offers.Exists(CanFill);
+
+    /// <summary>His materials are for buildings and upgrades.</summary>
+    private static bool CanFill(ContractData offer) =>
+        ContractManager.IsOilOnly(offer)
+        || (
+            Construction.HasBuilding(BuildingType.Warehouse)
+            && offer.requirements.All(static needed =>
+                needed.resourceType != ResourceType.Oil
+                && !Sources.ContainsKey(needed.resourceType)
+                && Warehouse.GetAmount(needed.resourceType) >= needed.amount
+            )
+        );
 
     private static ContractManager.NpcRuntime? NewCustomer() =>
-        Contracts.Npcs.FirstOrDefault(static customer => customer.CompletedCount == 0 && WantsCrude(customer));
+        Contracts.Npcs.FirstOrDefault(static customer => customer.CompletedCount == 0 && CanServe(customer));
 
     private void ServeAnyCustomer()
     {
-        if (!Contracts.Npcs.Any(WantsCrude))
+        if (!Contracts.Npcs.Any(CanServe))
             LetPass(Contracts.Npcs[0].CooldownRemainingSeconds);
-        ServeCustomer(Contracts.Npcs.FirstOrDefault(WantsCrude));
+        ServeCustomer(Contracts.Npcs.FirstOrDefault(CanServe));
     }
 
-    /// <summary>His smallest order.</summary>
+    /// <summary>What is in stock goes first, else his smallest order of crude.</summary>
     private void ServeCustomer(ContractManager.NpcRuntime? customer)
     {
-        Must(customer is not null, "find an order of crude");
+        Must(customer is not null, "find an order that he can fill");
         var (id, trust) = (customer!.Data.npcId, customer.CompletedCount == 0 ? 0 : customer.TrustLevel);
-        var offer = customer.Offers.Where(ContractManager.IsOilOnly).MinBy(static one => one.TotalRequiredUnits)!;
+        var offer = customer.Offers.Where(CanFill).MinBy(static one => (ContractManager.IsOilOnly(one), one.TotalRequiredUnits))!;
         var place = ContractNPC.FindByNpcId(id)!.Node;
         DriveUpTo(place);
         Must(Contracts.TryAcceptOffer(id, offer.contractId, out var refusal), "take a contract", refusal);
         while (Contracts.GetNpc(id) is { HasActiveContract: true, Active: { } contract })
         {
-            LoadCrude(contract.RemainingTotal);
+            if (ContractManager.IsOilOnly(offer))
+                LoadCrude(contract.RemainingTotal);
+            else
+                LoadFor(contract);
             DriveUpTo(place);
-            Must(Contracts.TryTurnIn(id, out refusal), "hand over the crude", refusal);
+            Must(Contracts.TryTurnIn(id, out refusal), "hand over the load", refusal);
         }
+        if (Bed.CurrentCount > 0)
+            Unload();
         CloseWindows();
         diary.Count("contracts");
         if (Contracts.GetNpc(id)!.TrustLevel > trust || trust == 0)
             diary.Reward();
+    }
+
+    private void LoadFor(ContractRuntime contract)
+    {
+        for (var i = 0; i < contract.RequirementCount && Bed.HasFreeSlot; i++)
+        {
+            var good = contract.GetRequirementType(i);
+            var packs = (int)MathF.Ceiling((float)contract.GetRemaining(i) / CargoPackCatalog.Instance.UnitsPerPack(good));
+            if (packs > 0)
+                LoadFromStock(good, packs);
+        }
     }
 }

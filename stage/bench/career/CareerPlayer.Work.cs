@@ -3,11 +3,10 @@ namespace Quarnby.Bench;
 // How he works on: one job after another, and the drivers are sent before each.
 internal sealed partial class CareerPlayer
 {
-    /// <summary>For buildings and upgrades; the market gets the rest.</summary>
-    private const int MaterialsToKeep = 40,
-        OrdersToKeep = 60,
+    /// <summary>For buildings, upgrades and customers; the market gets the rest, and all the crude.</summary>
+    private const int GoodsToKeep = 40,
         BarrelsWorthARun = 4,
-        MostTankloads = 4;
+        MostTankloads = 2;
 
     private int _lastJob;
     private bool _isAtLongJob;
@@ -20,7 +19,7 @@ internal sealed partial class CareerPlayer
             ("crude by tanker", false, IsTankloadReady, () => SellTankloads(MostTankloads)),
             ("the city", true, CanServeCity, ServeCity),
             ("the port", false, static () => Port is { ExportTrips: > 0, IsTankerBusy: false }, LoadShip),
-            ("contracts", false, static () => !Contracts.HasOrders(OrdersToKeep) && Contracts.Npcs.Any(WantsCrude), ServeAnyCustomer),
+            ("contracts", false, static () => Contracts.Npcs.Any(CanServe), ServeAnyCustomer),
             ("metal", true, CanMakeMetal, SellMetal),
         ];
 
@@ -49,13 +48,14 @@ internal sealed partial class CareerPlayer
     /// <summary>Nobody fetches materials for hours while his rigs' tanks are full.</summary>
     private void WorkBetween()
     {
-        if (!worksOn)
-            return;
-        var wasAtLongJob = _isAtLongJob;
-        _isAtLongJob = true;
-        DoNextJob();
+        if (worksOn)
+        {
+            var wasAtLongJob = _isAtLongJob;
+            _isAtLongJob = true;
+            DoNextJob();
+            _isAtLongJob = wasAtLongJob;
+        }
         ClaimRewards();
-        _isAtLongJob = wasAtLongJob;
     }
 
     private void DoNextJob()
@@ -72,8 +72,12 @@ internal sealed partial class CareerPlayer
         (_isAtLongJob, diary.Job) = (wasAtLongJob, jobBefore);
     }
 
+    /// <summary>A driver whose vehicle is broken waits for good.</summary>
     private static void SendDrivers()
     {
+        foreach (var driver in Staff.Drivers)
+            if (driver is { IsDriverAssigned: true, isOnDelivery: false } && !Staff.IsReadyForDelivery(driver))
+                VehicleConditionManager.Instance!.TryRepairVehicle(driver.assignedVehicleId, out _);
         foreach (
             var rig in Rigs.Where(static rig => rig.BarrelsAround >= BarrelsWorthARun).OrderByDescending(static rig => rig.BarrelsAround)
         )
@@ -153,7 +157,7 @@ internal sealed partial class CareerPlayer
         if (!Market.IsMarketUnlocked)
             return;
         foreach (var good in MarketDealManager.TradableProducts)
-            if (Warehouse.GetAmount(good) - (Sources.ContainsKey(good) ? MaterialsToKeep : 0) is > 0 and var surplus)
+            if (Warehouse.GetAmount(good) - (good == ResourceType.Oil ? 0 : GoodsToKeep) is > 0 and var surplus)
                 SellGood(good, surplus);
     }
 }
