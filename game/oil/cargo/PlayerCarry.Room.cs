@@ -12,18 +12,24 @@ public sealed partial class PlayerCarry
         FarBelow = 100;
 
     private static readonly float[] Distances = [1, 0.75f, 0.55f];
-    private static readonly float[] Turns = [0, 45, -45, 90, -90, 135, -135, 180];
+    private static readonly float[] Turns = [45, -45, 90, -90, 135, -135, 180];
     private static readonly float[] Lifts = [0, 0.5f];
+
+    /// <summary>Straight ahead if at all; else as far off as can be, and not in a niche of the vehicle that the player gets into.</summary>
+    private static readonly (float Turn, float Distance)[] Places =
+    [
+        .. Distances.Select(static distance => (0f, distance)),
+        .. Distances.SelectMany(static distance => Turns.Select(turn => (turn, distance))),
+    ];
 
     private readonly List<Collider> _inTheWay = [];
 
     private Vector3 FindRoomFor(Node thing)
     {
         var size = SizeOf(thing);
-        foreach (var turn in Turns)
+        foreach (var (turn, distance) in Places)
         {
             var ahead = Vector3.Transform(Node.Forward, Maths.Yaw(turn));
-            foreach (var distance in Distances)
             foreach (var lift in Lifts)
             {
                 var place = Node.Position + (ahead * dropForwardDistance * distance) + new Vector3(0, dropHeightOffset + lift, 0);
