@@ -91,7 +91,7 @@ public sealed partial class RegionProgressManager
         var hours = Phase == RegionPhase.Payout ? Region?.PayoutDurationHours : Region?.CooldownDurationHours;
         _cycle.phaseStartedAtUnix = KeptMoment.Past(_cycle.phaseStartedAtUnix);
         _cycle.phaseEndsAtUnix = KeptMoment.EndOfWait(_cycle.phaseEndsAtUnix, hours * SecondsPerHour ?? 0);
-        _cycle.lastSimulatedUnix = KeptMoment.Past(_cycle.lastSimulatedUnix);
+        _cycle.lastSimulatedUnix = KeptMoment.Settled(_cycle.lastSimulatedUnix);
     }
 
     private RegionCycleHistoryEntry DescribeCycle()

@@ -107,7 +107,7 @@ public sealed partial class RegionProgressManager
         var batch = DrawBatch();
         if (batch <= 0)
             return;
-        _cycle.lastSimulatedUnix = Now;
+        _cycle.lastSimulatedUnix = Math.Max(_cycle.lastSimulatedUnix, Now);
         AddActivity(DeliverByAnyBot(batch, Now));
         AfterDelivery();
     }

@@ -110,7 +110,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     private static void KeepPaidTimeInBounds()
     {
         if (SaveManager.Instance?.CurrentData is { } data)
-            data.offlinePaidUntilUnix = KeptMoment.EndOfWait(data.offlinePaidUntilUnix, GameClock.OfflineGraceSeconds);
+            data.offlinePaidUntilUnix = KeptMoment.Settled(data.offlinePaidUntilUnix);
     }
 
     private bool Settle(long seconds)

@@ -14,7 +14,17 @@ public static class KeptMoment
     public static long EndOfWait(long unix, double seconds) =>
         GameClock.IsVerified ? Math.Min(unix, GameClock.UtcNowUnix + (long)seconds) : unix;
 
-    /// <summary>The day on which something was last done.</summary>
+    /// <summary>Up to when time away has been settled. The hours that a clock set ahead has brought count once.</summary>
+    public static long Settled(long unix) => EndOfWait(unix, GameClock.OfflineGraceSeconds);
+
+    /// <summary>
+    /// The day on which something was last done. One that a clock set ahead can have brought stays, or what is given once a day would
+    /// be given again after each time that the clock is put right.
+    /// </summary>
     public static string Day(string day) =>
-        GameClock.IsVerified && GameClock.IsIsoDateAfter(day, GameClock.TodayUtc) ? GameClock.TodayUtc : day;
+        GameClock.IsVerified && GameClock.IsIsoDateAfter(day, GameClock.TodayUtc) && GameClock.IsIsoDateAfter(day, LastDayWithinGrace)
+            ? GameClock.TodayUtc
+            : day;
+
+    private static string LastDayWithinGrace => GameClock.UnixToDateString(GameClock.UtcNowUnix + (long)GameClock.OfflineGraceSeconds);
 }

@@ -48,6 +48,21 @@ public class RegionGoalTests
         Assert.InRange(Goal.CurrentBarrels, ticks * 19, ticks * 25);
     }
 
+    [Fact]
+    public void The_hours_of_a_clock_set_ahead_bring_the_others_on_once()
+    {
+        using var stage = Begin();
+        stage.ConfirmClock();
+        for (var round = 0; round < 2; round++)
+        {
+            stage.Restart(away: TimeSpan.FromHours(8));
+            stage.Run(0.2);
+            Assert.InRange(Goal.CurrentBarrels, 2057 * 19, 2057 * 25);
+            stage.Restart(away: TimeSpan.FromHours(-8));
+            stage.ConfirmClock();
+        }
+    }
+
     [Theory]
     [InlineData(8, 1, RegionPhase.Payout, 16 * 3600)]
     [InlineData(24.5, 1, RegionPhase.Cooldown, 1800)]

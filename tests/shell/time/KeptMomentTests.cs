@@ -11,6 +11,7 @@ namespace Quarnby.Tests;
 public sealed class KeptMomentTests
 {
     private const int MonthOfSeconds = 30 * 86_400;
+    private static readonly TimeSpan OneDay = TimeSpan.FromDays(1);
 
     /// <summary>Nothing waits for these, or every save renews them.</summary>
     private static readonly HashSet<string> OnlyTold =
@@ -68,6 +69,45 @@ public sealed class KeptMomentTests
             )
             .Select(static moment => moment.Name);
         Assert.True(!late.Any(), "Too far ahead (KeptMoment keeps them in bounds): " + string.Join(", ", late));
+    }
+
+    [Fact]
+    public void A_day_that_a_clock_set_ahead_has_brought_comes_once_however_often_it_is_put_right()
+    {
+        using var stage = Stage.NewGame();
+        stage.ConfirmClock();
+        Assert.Equal(["reward", "gift", "video"], TakeWhatTheDayGives());
+        string[][] onTheNext =
+        [
+            ["reward", "gift", "video"],
+            [],
+        ];
+        foreach (var given in onTheNext)
+        {
+            stage.Restart(away: OneDay);
+            Assert.Equal(given, TakeWhatTheDayGives());
+            stage.Restart(away: -OneDay);
+            stage.ConfirmClock();
+            Assert.Equal([], TakeWhatTheDayGives());
+        }
+        stage.Restart(away: 2 * OneDay);
+        stage.ConfirmClock();
+        Assert.Equal(3, DailyRewardManager.Instance!.CurrentDay);
+        Assert.Equal(["reward", "gift", "video"], TakeWhatTheDayGives());
+
+        string[] TakeWhatTheDayGives()
+        {
+            stage.Run(0.2);
+            var hasVideo = RewardedPointsManager.HasQuota(RewardedPointId.OfflineDouble);
+            if (hasVideo)
+                RewardedPointsManager.CountUse(RewardedPointId.OfflineDouble);
+            return
+            [
+                .. DailyRewardManager.Instance!.TryClaim() ? ["reward"] : Array.Empty<string>(),
+                .. ShopFreeRewards.TryClaimDailyGift(out _) ? ["gift"] : Array.Empty<string>(),
+                .. hasVideo ? ["video"] : Array.Empty<string>(),
+            ];
+        }
     }
 
     /// <summary>They begin anew, in seconds.</summary>
