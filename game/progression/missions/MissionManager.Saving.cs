@@ -53,6 +53,7 @@ public sealed partial class MissionManager
             if (GetMission(entry.missionId) is { } mission)
                 (mission.Status, mission.CurrentProgress) = ((MissionStatus)entry.statusInt, entry.progress);
         RestoreClaimedStory();
+        FillBarsOfFinished();
         if (record.layoutVersion < CurrentLayoutVersion)
             ForgetChangedObjectives();
         RefreshStatuses();
@@ -65,12 +66,19 @@ public sealed partial class MissionManager
 
     private static bool IsPostponed(MissionRuntime mission) => IsToFollow(mission) && PostponedIds.Contains(mission.Data.missionId);
 
-    /// <summary>Only their ids are saved; their bars are full all the same.</summary>
+    /// <summary>Only their ids are saved.</summary>
     private void RestoreClaimedStory()
     {
         foreach (var id in _completedStoryIds)
             if (GetMission(id) is { Data.isStoryMission: true, Status: not MissionStatus.Completed } mission)
-                (mission.Status, mission.CurrentProgress) = (MissionStatus.Claimed, mission.Data.targetAmount);
+                mission.Status = MissionStatus.Claimed;
+    }
+
+    /// <summary>Also of those that asked for less when they were done.</summary>
+    private void FillBarsOfFinished()
+    {
+        foreach (var mission in _allMissions.Where(MissionSteps.IsFinished))
+            mission.CurrentProgress = Math.Max(mission.CurrentProgress, mission.Data.targetAmount);
     }
 
     private void ForgetChangedObjectives()

@@ -98,6 +98,7 @@ public sealed class MissionRulesTests : IDisposable
     [InlineData(2, Active, 7, Active, 7)]
     [InlineData(2, (MissionStatus)9, 7, Active, 7)]
     [InlineData(2, Active, 25, Completed, 25)]
+    [InlineData(2, Completed, 12, Completed, 20)]
     public void Saved_progress_comes_back_unless_the_objective_has_changed(
         int layout,
         MissionStatus saved,
