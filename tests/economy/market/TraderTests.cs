@@ -42,7 +42,7 @@ public sealed class TraderTests : IDisposable
         _stage.Press(exchange);
         _stage.Run(3.5);
         _stage.Kill();
-        Assert.Equal((4, 1, metal + 5), (Trader.DepositedBarrels, Cargo.CurrentCount, Warehouse.GetAmount(Metal)));
+        Assert.Equal((6, 1, metal + 5), (Trader.DepositedBarrels, Cargo.CurrentCount, Warehouse.GetAmount(Metal)));
     }
 
     [Fact]
@@ -71,13 +71,13 @@ public sealed class TraderTests : IDisposable
         Trader.LoadFromSave(
             new()
             {
-                depositedBarrels = 8,
+                depositedBarrels = 6,
                 lotsUsedToday = lots,
                 metalLotsUsedToday = metalLots,
             }
         );
         Assert.False(Trader.TryBuyLot(material, out var error));
-        Assert.Equal((Loc.Get(key, 2), 8, stock), (error, Trader.DepositedBarrels, Warehouse.GetAmount(material)));
+        Assert.Equal((Loc.Get(key, 2), 6, stock), (error, Trader.DepositedBarrels, Warehouse.GetAmount(material)));
     }
 
     [Fact]
@@ -113,7 +113,7 @@ public sealed class TraderTests : IDisposable
         LocalizationManager.Instance!.SetLanguage("ru");
         Panel.Open();
         _stage.Run(0.4);
-        foreach (var price in (string[])["7 бочек", "11 бочек", "+1 лот за 25 слитков"])
+        foreach (var price in (string[])["6 бочек", "9 бочек", "+1 лот за 25 слитков"])
             Assert.True(_stage.Sees(price), price);
     }
 }
