@@ -18,12 +18,12 @@ public sealed partial class TalentManager
     }
     private long MineCrewLastUnix
     {
-        get => field = KeptMoment.Past(field);
+        get => field = KeptMoment.Settled(field);
         set;
     }
     private long WoodCrewLastUnix
     {
-        get => field = KeptMoment.Past(field);
+        get => field = KeptMoment.Settled(field);
         set;
     }
 
@@ -55,7 +55,7 @@ public sealed partial class TalentManager
             StoreCrew(isMine, IsOptionChosen(option) ? last : 0, batch);
             return 0;
         }
-        if (last < 1 || now < last)
+        if (last < 1)
         {
             StoreCrew(isMine, now, batch);
             return 0;

@@ -169,6 +169,27 @@ public sealed class TalentPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_crew_is_paid_once_for_the_hours_of_a_clock_set_ahead()
+    {
+        Learn("wood_100:1");
+        _stage.ConfirmClock();
+        ContractManager.Instance!.AddOrders(100);
+        Talents.StoreCrew(isMine: false, GameClock.UtcNowUnix, batch: 0);
+        var logs = 0;
+        for (var round = 0; round < 2; round++)
+        {
+            _stage.Restart(away: TimeSpan.FromHours(4));
+            _stage.Run(6);
+            logs += ResourceWarehouse.Instance!.GetAmount(ResourceType.Log);
+            ResourceWarehouse.Instance.TrySpendResource(ResourceType.Log, logs);
+            _stage.Restart(away: TimeSpan.FromHours(-4));
+            _stage.ConfirmClock();
+            _stage.Run(6);
+        }
+        Assert.Equal((48, 0), (logs, ResourceWarehouse.Instance!.GetAmount(ResourceType.Log)));
+    }
+
+    [Fact]
     public void Load_all_moves_loose_logs_onto_the_truck_by_key()
     {
         Learn("wood_50:1");
