@@ -145,7 +145,17 @@ public sealed class CityHallTests : IDisposable
             {
                 tankerBusy = true,
                 tankerEndUnix = back,
-                importSlots = [new() { goodId = "beer", endUnix = back }],
+                // The sign is about the ship that comes first.
+                importSlots =
+                [
+                    new() { goodId = "beer", endUnix = back + 60 },
+                    new()
+                    {
+                        slotIndex = 1,
+                        goodId = "grain",
+                        endUnix = back,
+                    },
+                ],
             }
         );
         _stage.Run(1);

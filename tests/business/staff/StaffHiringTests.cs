@@ -30,6 +30,16 @@ public sealed class StaffHiringTests : IDisposable
     }
 
     [Fact]
+    public void A_businessman_pays_15_percent_less_for_a_hire()
+    {
+        BuildOffice(_stage);
+        Assert.True(CharacterBonusManager.Instance!.SetCharacterById("businessman"));
+        var (money, asked) = (Wallet.Money, Candidate("landman_01").hireCost);
+        Hire("landman_01");
+        Assert.Equal(asked * 85 / 100, money - Wallet.Money);
+    }
+
+    [Fact]
     public void Each_level_of_the_office_seats_exactly_one_more()
     {
         BuildOffice(_stage);

@@ -83,15 +83,20 @@ public sealed class StaffRunTests : IDisposable
         Assert.Equal(225, driver.DeliverySecondsLeft);
     }
 
-    [Fact]
-    public void A_dismissal_brings_the_run_in_and_wears_the_truck()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_dismissal_or_another_truck_brings_the_run_in_and_wears_the_one_that_drove(bool isFired)
     {
         var driver = HireReadyDriver("driver_01");
         var truck = driver.assignedVehicleId;
         FillPad(_stage);
         var barrels = FirstRig.BarrelsAround + StoredOil;
         Assert.True(Staff.TryStartDelivery(FirstRig, out _));
-        Staff.FireStaff(driver);
+        if (isFired)
+            Staff.FireStaff(driver);
+        else
+            Assert.True(Staff.AssignDriverToVehicle(driver, AddVehicle()));
         Assert.Equal(barrels, StoredOil);
         Assert.Null(Staff.GetDriverForVehicle(truck));
         Assert.True(Conditions.GetCondition(truck) < 1);
