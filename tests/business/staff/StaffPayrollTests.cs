@@ -39,14 +39,23 @@ public sealed class StaffPayrollTests : IDisposable
         Payday();
         Assert.Equal((0, false), (Wallet.Money, driver.salaryDebt));
 
-        FillPad(_stage);
-        Assert.True(Staff.TryStartDelivery(FirstRig, out _));
+        // One run within a day, and one overnight.
         Wallet.SetMoney(10_000);
+        SendOut();
+        Staff.CompleteDelivery(driver);
+        Payday();
+        SendOut();
         Payday();
         Staff.CompleteDelivery(driver);
         Payday();
-        Assert.Equal(10_000 - (2 * 900), Wallet.Money);
+        Assert.Equal(10_000 - (3 * 900), Wallet.Money);
         Assert.Equal(500, Staff.GetTotalPassiveIncomePerDay());
+
+        void SendOut()
+        {
+            FillPad(_stage);
+            Assert.True(Staff.TryStartDelivery(FirstRig, out _));
+        }
     }
 
     [Theory]

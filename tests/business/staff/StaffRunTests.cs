@@ -151,14 +151,17 @@ public sealed class StaffRunTests : IDisposable
         Assert.False(Staff.AssignDriverToVehicle(driver, truck));
     }
 
+    /// <summary>An old save names only the vehicle's model.</summary>
     [Theory]
-    [InlineData(true, "staff_notice_player_vehicle_switched")]
-    [InlineData(false, "staff_notice_driver_unassigned_player_vehicle")]
-    public void A_save_that_gave_away_the_player_s_vehicle_leaves_him_one(bool hasSpare, string notice)
+    [InlineData(true, false, "staff_notice_player_vehicle_switched")]
+    [InlineData(true, true, "staff_notice_player_vehicle_switched")]
+    [InlineData(false, false, "staff_notice_driver_unassigned_player_vehicle")]
+    public void A_save_that_gave_away_the_player_s_vehicle_leaves_him_one(bool hasSpare, bool isOld, string notice)
     {
         if (hasSpare)
             AddVehicle();
-        Hire("driver_01").assignedVehicleId = GarageManager.Instance!.GetActiveVehicleId();
+        var vehicle = GarageManager.Instance!.GetActiveVehicleId()!;
+        Hire("driver_01").assignedVehicleId = isOld ? vehicle.Split(VehicleIdentity.Separator)[0] : vehicle;
         _stage.Restart();
         _stage.RunUntil(() => Toast == Loc.Get(notice, "Misha Dobren"), within: 4);
         Assert.Null(Staff.GetDriverOfVehicle(GarageManager.Instance!.ActiveVehicle));
