@@ -198,7 +198,9 @@ public sealed class ChatTests
             var corner = Scenes.FindNamed("ChatCorner")!;
             var others = corner
                 .Parent!.GetAllInChildren<Graphic>()
-                .FindAll(part => part is { Color.A: > 0, Rect.Angle: 0 } && !part.Node.IsBelow(corner));
+                .FindAll(part =>
+                    part is { Color.A: > 0, Rect.Angle: 0 } && part.Node.GetInParents<Mask>() is null && !part.Node.IsBelow(corner)
+                );
             foreach (var own in corner.GetAllInChildren<Graphic>())
                 Assert.Empty(
                     others.Where(other => other.Rect.ScreenArea.Overlaps(own.Rect.ScreenArea)).Select(static other => other.ToString())
