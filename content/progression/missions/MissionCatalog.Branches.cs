@@ -83,8 +83,8 @@ internal static partial class MissionCatalog
         [
             Served(5, money: 0, orders: 10, gems: 0),
             Served(15, money: 30_000, orders: 20, gems: 10),
-            Served(40, money: 80_000, orders: 40, gems: 20).AtOnly(25),
-            Served(100, money: 150_000, orders: 100, gems: 50).AtOnly(50),
+            Served(40, money: 40_000, orders: 40, gems: 20).AtOnly(25),
+            Served(100, money: 100_000, orders: 100, gems: 50).AtOnly(50),
         ];
 
         static MissionData Served(int count, int money, int orders, int gems) =>
