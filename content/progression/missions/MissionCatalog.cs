@@ -10,6 +10,10 @@ namespace Quarnby.Content;
 /// <summary>All missions. The numbers in some ids are from before money was scaled; saves hold the ids.</summary>
 internal static partial class MissionCatalog
 {
+    /// <summary>Whoever follows one of these is led to the scientist.</summary>
+    public static IEnumerable<string> OfScientist =>
+        Industry().Where(static data => data.objectiveType == UnlockSystem).Select(static data => data.missionId);
+
     public static MissionData[] Make()
     {
         MissionData[] all =

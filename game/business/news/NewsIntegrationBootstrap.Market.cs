@@ -67,7 +67,7 @@ public sealed partial class NewsIntegrationBootstrap
     {
         if (FtueGates.IsTutorialRunning)
             return;
-        var body = Loc.Get("news_rival_overtaken_body", rival.rank + 1, rival.companyName);
+        var body = Loc.Get("news_rival_overtaken_body", rival.companyName, rival.rank + 1);
         // The plate beside the rank chip tells it at once.
         Post(Rival, Normal, "rival", Loc.Get("news_rival_overtaken_title"), body, rival.companyName);
     }

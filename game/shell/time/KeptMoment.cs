@@ -22,9 +22,7 @@ public static class KeptMoment
     /// be given again after each time that the clock is put right.
     /// </summary>
     public static string Day(string day) =>
-        GameClock.IsVerified && GameClock.IsIsoDateAfter(day, GameClock.TodayUtc) && GameClock.IsIsoDateAfter(day, LastDayWithinGrace)
-            ? GameClock.TodayUtc
-            : day;
+        GameClock.IsVerified && GameClock.IsIsoDateAfter(day, LastDayWithinGrace) ? GameClock.TodayUtc : day;
 
     private static string LastDayWithinGrace => GameClock.UnixToDateString(GameClock.UtcNowUnix + (long)GameClock.OfflineGraceSeconds);
 }

@@ -9,14 +9,9 @@ internal sealed partial class CareerPlayer
 
     /// <summary>His materials are for buildings and upgrades.</summary>
     private static bool CanFill(ContractData offer) =>
-        ContractManager.IsOilOnly(offer)
-        || (
-            Construction.HasBuilding(BuildingType.Warehouse)
-            && offer.requirements.All(static needed =>
-                needed.resourceType != ResourceType.Oil
-                && !Sources.ContainsKey(needed.resourceType)
-                && Warehouse.GetAmount(needed.resourceType) >= needed.amount
-            )
+        offer.requirements.All(static needed =>
+            needed.resourceType == ResourceType.Oil
+            || (!Sources.ContainsKey(needed.resourceType) && Warehouse.GetAmount(needed.resourceType) >= needed.amount)
         );
 
     private static ContractManager.NpcRuntime? NewCustomer() =>
@@ -40,10 +35,7 @@ internal sealed partial class CareerPlayer
         Must(Contracts.TryAcceptOffer(id, offer.contractId, out var refusal), "take a contract", refusal);
         while (Contracts.GetNpc(id) is { HasActiveContract: true, Active: { } contract })
         {
-            if (ContractManager.IsOilOnly(offer))
-                LoadCrude(contract.RemainingTotal);
-            else
-                LoadFor(contract);
+            LoadFor(contract);
             DriveUpTo(place);
             Must(Contracts.TryTurnIn(id, out refusal), "hand over the load", refusal);
         }
@@ -59,10 +51,11 @@ internal sealed partial class CareerPlayer
     {
         for (var i = 0; i < contract.RequirementCount && Bed.HasFreeSlot; i++)
         {
-            var good = contract.GetRequirementType(i);
-            var packs = (int)MathF.Ceiling((float)contract.GetRemaining(i) / CargoPackCatalog.Instance.UnitsPerPack(good));
-            if (packs > 0)
-                LoadFromStock(good, packs);
+            var (good, missing) = (contract.GetRequirementType(i), contract.GetRemaining(i));
+            if (good == ResourceType.Oil)
+                LoadCrude(missing);
+            else if (missing > 0)
+                LoadFromStock(good, (int)MathF.Ceiling((float)missing / CargoPackCatalog.Instance.UnitsPerPack(good)));
         }
     }
 }

@@ -14,6 +14,16 @@ public class HandsTests
         return barrel.Get<OilBarrel>()!;
     }
 
+    private static OilBarrel PickUpAndPutDown(Stage stage)
+    {
+        var barrel = PutBarrel(new(0, 1, 0.2f));
+        Assert.True(Hands.TryPickUpBarrel(barrel));
+        stage.Run(0.3);
+        Assert.True(Hands.DropCargoNearby());
+        stage.Run(1.5);
+        return barrel;
+    }
+
     [Fact]
     public void A_barrel_is_lifted_carried_and_put_down_by_keys()
     {
@@ -64,11 +74,7 @@ public class HandsTests
         var wall = player.Scene!.Add("Wall");
         wall.SetPlace(player.ToWorld(new(0, 1, distance)), Maths.Then(Maths.Yaw(angle), player.Rotation));
         wall.Add<BoxCollider>(static c => c.Size = new(6, 4, 0.1f));
-        var barrel = PutBarrel(new(0, 1, 0.2f));
-        Assert.True(Hands.TryPickUpBarrel(barrel));
-        stage.Run(0.3);
-        Assert.True(Hands.DropCargoNearby());
-        stage.Run(1.5);
+        var barrel = PickUpAndPutDown(stage);
         var place = wall.ToLocal(barrel.Node.Position);
         Assert.True(place.Z < -0.3f, $"{place}");
         Assert.True(barrel.Node.Up.Y > 0.95f);
@@ -82,11 +88,7 @@ public class HandsTests
         var chassis = player.Scene!.Add("Chassis");
         chassis.SetPlace(player.ToWorld(new(0, 1.8f, 1.7f)), player.Rotation);
         chassis.Add<BoxCollider>(static c => c.Size = new(8, 0.6f, 2.4f));
-        var barrel = PutBarrel(new(0, 1, 0.2f));
-        Assert.True(Hands.TryPickUpBarrel(barrel));
-        stage.Run(0.3);
-        Assert.True(Hands.DropCargoNearby());
-        stage.Run(1.5);
+        var barrel = PickUpAndPutDown(stage);
         var place = player.ToLocal(barrel.Node.Position);
         Assert.True(place.Z < 0.5f, $"{place}");
     }

@@ -9,16 +9,11 @@ namespace Quarnby.Tests;
 /// <summary>Links that are lost and games that are killed while a party works on its order.</summary>
 public sealed class PartyOrderCutTests
 {
-    private static int Delivered => Orders.Active!.DeliveredTotal;
-    private static int Pool => PoolOf(Foreman.Data!.contracts[0]).money;
-
     [Fact]
     public void Stalls_cuts_and_a_kill_keep_the_goods_the_order_and_the_shares()
     {
         using var stage = Stage.NewGame(online: true).InRoom();
-        var vera = stage.MeetForOrder();
-        vera.Do(static hers => ComeToForeman(hers, -10.5f));
-        ComeToForeman(stage, 10.5f);
+        var vera = stage.MeetAtForeman();
         var money = (Own: Money, Hers: vera.Ask(static () => Money));
 
         HerDelivery(counts: 2, static () => { });
@@ -141,9 +136,7 @@ public sealed class PartyOrderCutTests
     public void When_the_party_is_not_to_be_found_again_everybody_gets_back_what_they_brought()
     {
         using var stage = Stage.NewGame(online: true).InRoom();
-        var vera = stage.MeetForOrder();
-        vera.Do(static hers => ComeToForeman(hers, -10.5f));
-        ComeToForeman(stage, 10.5f);
+        var vera = stage.MeetAtForeman();
         Deliver();
 
         // Longer than anybody waits.

@@ -8,9 +8,6 @@ namespace Quarnby.Tests;
 
 public sealed class PartyOrderTests
 {
-    private static int Delivered => Orders.Active!.DeliveredTotal;
-    private static int Pool => PoolOf(Foreman.Data!.contracts[0]).money;
-
     [Fact]
     public void Three_players_form_a_party_and_fill_an_order_by_keys_and_gamepad_and_are_paid_once()
     {

@@ -11,6 +11,12 @@ internal static class PartyPlay
     public static PartyOrderNPC Foreman => PartyOrderNPC.FindByNpcId("artel_foreman")!;
     public static long Money => PlayerWallet.Instance!.Money;
 
+    /// <summary>For the active order.</summary>
+    public static int Delivered => Orders.Active!.DeliveredTotal;
+
+    /// <summary>What an order pays to all.</summary>
+    public static int Pool => PartyOrderManager.PoolOf(Foreman.Data!.contracts[0]).money;
+
     /// <summary>A scripted player who speaks the parties' protocol.</summary>
     public static ScriptedPlayer MeetPartner(this Stage stage, string name, string characterId = "worker")
     {
@@ -56,6 +62,15 @@ internal static class PartyPlay
         var vera = stage.Meet("Vera");
         stage.Enlist(vera);
         TakeOrder();
+        return vera;
+    }
+
+    /// <summary>With the pick-ups of both in his bays.</summary>
+    public static OtherPlayer MeetAtForeman(this Stage stage)
+    {
+        var vera = stage.MeetForOrder();
+        vera.Do(static hers => PartyTrial.ComeToForeman(hers, -10.5f));
+        PartyTrial.ComeToForeman(stage, 10.5f);
         return vera;
     }
 
