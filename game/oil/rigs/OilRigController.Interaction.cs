@@ -52,8 +52,9 @@ public sealed partial class OilRigController
         if (carry.TakeCarriedCanister() is not { } canister)
             return;
         AddFuel(canister.FuelAmount);
-        GrantExp(WorkExp);
         canister.Node.Destroy();
+        // Last, for a new level saves.
+        GrantExp(WorkExp);
     }
 
     private static OilRigPanelUI? FindPanel() => Scenes.Find<OilRigPanelUI>(evenInactive: true);

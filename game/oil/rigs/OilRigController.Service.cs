@@ -16,8 +16,7 @@ public sealed partial class OilRigController
     {
         if (!NeedsRepair || Wallet is not { } wallet || !wallet.TrySpendMoney(GetRepairCostPreview()))
             return false;
-        GrantExp(RepairExp);
-        Repair();
+        RepairPaid();
         return true;
     }
 
@@ -28,9 +27,8 @@ public sealed partial class OilRigController
             return Refuse(out error, Loc.GetOr("rig_notify_condition_perfect", "Вышка в идеальном состоянии"));
         if (ResourceWarehouse.Instance is not { } warehouse || !warehouse.TrySpendResource(ResourceType.RepairKit, 1))
             return Refuse(out error, Loc.GetOr("rig_notify_no_kit", "Нет ремкомплекта на складе — куётся на минизаводе (линия «Кузница»)"));
-        GrantExp(RepairExp);
         AnalyticsManager.Track("rig_repair_kit", AnalyticsParam.Of("rig", Node.Name));
-        Repair();
+        RepairPaid();
         return true;
     }
 
@@ -91,6 +89,13 @@ public sealed partial class OilRigController
         FuelIsDiesel = true;
         CurrentFuel = Math.Min(maxFuel, CurrentFuel + litres);
         return true;
+    }
+
+    private void RepairPaid()
+    {
+        Repair();
+        // Last, for a new level saves.
+        GrantExp(RepairExp);
     }
 
     private void Repair()

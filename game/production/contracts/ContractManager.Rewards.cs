@@ -22,13 +22,17 @@ public sealed partial class ContractManager
         // Off the books before anything is paid: whoever hears of a payment may save, and a running contract would pay again.
         var npc = CloseBooks(contract);
         GameSfx.Play2D("contract_complete");
-        Pay(contract);
-        Untrack(contract);
-        if (npc is not null)
-            OnNpcStateChanged.Raise(contract.NpcId);
         var gainedLevel = npc?.TrustLevel > trustBefore ? npc.TrustLevel : 0;
-        if (gainedLevel > 0)
-            GrantTrustLevel(npc!, gainedLevel);
+        // Nor may a part of the pay reach the disk alone: a new level saves.
+        using (SaveManager.Instance?.HoldSaves())
+        {
+            Pay(contract);
+            Untrack(contract);
+            if (npc is not null)
+                OnNpcStateChanged.Raise(contract.NpcId);
+            if (gainedLevel > 0)
+                GrantTrustLevel(npc!, gainedLevel);
+        }
         TellOfClaim(contract, gainedLevel);
         OnContractClaimed.Raise(contract);
         if (gainedLevel > 0)

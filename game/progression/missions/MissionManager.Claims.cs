@@ -22,7 +22,9 @@ public sealed partial class MissionManager
         if (mission.Data.isStoryMission)
             _completedStoryIds.Add(mission.Data.missionId);
         if (pays)
-            Pay(reward, mission.Data);
+            // A new level saves, and would leave out what is paid after it.
+            using (SaveManager.Instance?.HoldSaves())
+                Pay(reward, mission.Data);
         if (mission == TrackedMission)
         {
             HudTaskFocus.UnpinMission();
