@@ -118,6 +118,42 @@ public partial class ControlTests
         Assert.Null(Modal.Topmost);
     }
 
+    /// <summary>Left a list whose second row juts out, right a card: a small button, two wide ones and a small one far below.</summary>
+    [Theory]
+    [InlineData("small", Key.Down, "wide")]
+    [InlineData("far", Key.Up, "wider")]
+    [InlineData("wider", Key.Up, "wide")]
+    [InlineData("third", Key.Right, "wider")]
+    [InlineData("wide", Key.Left, "second")]
+    [InlineData("wide", Key.Right, "wide")]
+    [InlineData("third", Key.Down, "far")]
+    public void An_arrow_leads_to_what_lies_next_on_its_way(string from, Key arrow, string expected)
+    {
+        using var run = new Run();
+        var root = Add(Canvas(run), "window");
+        (string Name, float X, float Y, float Width)[] layout =
+        [
+            ("first", -400, 200, 200),
+            ("second", -390, 140, 200),
+            ("third", -400, 80, 200),
+            ("small", 180, 200, 60),
+            ("wide", 0, 140, 420),
+            ("wider", 0, 80, 420),
+            ("far", 180, -160, 60),
+        ];
+        foreach (var (name, x, y, width) in layout)
+        {
+            var rect = Add(root, name, width, 40, Color.White);
+            rect.Position = new(x, y);
+            rect.Node.Add<Button>();
+        }
+        root.Node.Add<Modal>();
+        Run.Frames(1);
+        Interface.Selected = root.Node.Find(from)!.Get<Button>();
+        Press(arrow);
+        Assert.Equal(expected, Interface.Selected!.Node.Name);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -63,7 +63,10 @@ internal sealed partial class WindowVisit
                 _seenToTheEnd.Remove(list);
             }
             Interface.Selected = list.Node.GetAllInChildren<Control>().FindLast(_reached.Contains);
-            ScrollToEnd(list, () => Press(list.IsVertical ? hands.Down : hands.Right));
+            var onward = list.IsVertical ? hands.Down : hands.Right;
+            ScrollToEnd(list, () => Press(onward));
+            // From its end the next step leads out of it.
+            Press(onward);
         }
         Report(Unreached, static _ => "no arrow leads to it");
         Interface.Selected = null;

@@ -113,7 +113,7 @@ internal static class Navigation
 
     private static Control? Nearest(Node within, Control? selected, Vector2 direction, Predicate<Control> canBeReached)
     {
-        var from = selected?.Node.Rect.ScreenArea.Centre;
+        var from = selected?.Node.Rect.ScreenArea;
         Control? best = null;
         var bestCost = float.MaxValue;
         foreach (var control in within.GetAllInChildren<Control>())
@@ -132,15 +132,27 @@ internal static class Navigation
     private static bool IsInSight(Control control, ScrollView list) =>
         (list.Content?.Parent ?? list.Node.Rect).ScreenArea.Contains(control.Node.Rect.ScreenArea.Centre);
 
-    /// <summary>The way there, where steps aside count more; without a start the top left one is the nearest.</summary>
-    private static float CostTo(Area area, Vector2? from, Vector2 direction)
+    /// <summary>
+    /// The gap on the way there, where steps aside count more; without a start the top left one is the nearest. What lies
+    /// within the width of a wider one isn't aside, and what lies beside isn't ahead, wherever its middle is.
+    /// </summary>
+    private static float CostTo(Area area, Area? from, Vector2 direction)
     {
         if (from is not { } start)
             return area.X - (2 * area.Max.Y);
-        var way = area.Centre - start;
+        var (along, across) = (Vector2.Abs(direction), Vector2.One - Vector2.Abs(direction));
+        var way = area.Centre - start.Centre;
         var ahead = Vector2.Dot(way, direction);
-        if (ahead < 1)
+        var aside = MathF.Max(0, Vector2.Dot(Vector2.Abs(way) - (Vector2.Abs(start.Size - area.Size) / 2), across));
+        // To the sides of a list lie other lists, but above and below it single buttons anywhere.
+        if (ahead < 1 || (direction.X != 0 && aside > ahead))
             return float.MaxValue;
-        return ahead + (3 * (way - (ahead * direction)).Length());
+        var gap = ahead - (Vector2.Dot(start.Size + area.Size, along) / 2);
+        var isButtonOnCard = start.With(area) is var both && (both == start || both == area);
+        if (isButtonOnCard)
+            gap = ahead;
+        else if (-gap > Vector2.Dot(Vector2.Min(start.Size, area.Size), along) / 2)
+            return float.MaxValue;
+        return MathF.Max(0, gap) + (3 * aside) + (0.1f * way.Length());
     }
 }
