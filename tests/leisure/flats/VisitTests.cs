@@ -77,6 +77,12 @@ public sealed class VisitTests
 
         AssertTogether(vera, unit: 7);
         vera.Do(hers => Assert.Equal(CodeResult.Busy, Enter(hers, code)));
+
+        // The guest is back before the owner.
+        ServerLink.Faults.Cut(frames: 400);
+        vera.Do(static () => ServerLink.Faults.Cut(frames: 50));
+        stage.Run(15);
+        AssertTogether(vera, unit: 7);
     }
 
     [Fact]

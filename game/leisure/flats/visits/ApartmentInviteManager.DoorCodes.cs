@@ -74,6 +74,8 @@ public sealed partial class ApartmentInviteManager
     {
         if (_codeJoin?.Target is not var (uid, nick, buildingId, unit, tierIndex) || !AlreadyTargeting(uid))
             return;
+        // After a lost link he may be back before the owner, and waits for him inside.
+        PrivateRoomSession.SetApartment(uid, nick);
         var hasEntered = ApartmentInteriorLoader.Instance?.EnterAsGuest(uid, buildingId, unit, tierIndex, nick, IsOwnerLegacyClient(uid));
         FinishCodeJoin(hasEntered is true ? CodeResult.Entered : CodeResult.Failed);
     }
