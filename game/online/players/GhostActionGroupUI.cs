@@ -36,17 +36,23 @@ public sealed class GhostActionGroupUI : Widget
 
     public void Unbind() => (_view, Node.IsActive) = (null, false);
 
-    /// <summary>The keys belong to one group at a time.</summary>
-    public void HearKeys(bool hears)
+    /// <summary>A key belongs to the first group that asks for it and has its button.</summary>
+    public void TakeKeys(ref bool isFightKeyFree, ref bool isInviteKeyFree)
     {
-        foreach (var button in (ReadOnlySpan<Button>)[fightButton, inviteButton])
+        TakeKey(fightButton, ref isFightKeyFree);
+        TakeKey(inviteButton, ref isInviteKeyFree);
+    }
+
+    private static void TakeKey(Button button, ref bool isFree)
+    {
+        var isOffered = button.Node.IsActiveInTree;
+        if (button.Get<ButtonKey>() is { } key)
         {
-            if (button.Get<ButtonKey>() is not { } key)
-                continue;
-            key.IsEnabled = hears;
-            if (!hears)
+            key.IsEnabled = isOffered && isFree;
+            if (!key.IsEnabled)
                 key.Cap?.IsActive = false;
         }
+        isFree &= !isOffered;
     }
 
     private void Challenge()

@@ -56,14 +56,13 @@ public sealed class GhostPlayerActionsUI : Manager<GhostPlayerActionsUI>
         HoldsItsPlace.AddAreasTo(_taken);
         if (HudLeftDock.Instance is { } dock)
             _taken.Add(dock.TakenArea);
-        var areKeysFree = true;
+        var (isFightKeyFree, isInviteKeyFree) = (true, true);
         foreach (var candidate in _candidates)
         {
             if (GroupOf(candidate.View) is not { } group)
                 continue;
-            var isShown = group.Node.IsActive = TryPlace(group.Node.Rect, candidate.View, camera);
-            group.HearKeys(isShown && areKeysFree);
-            areKeysFree &= !isShown;
+            group.Node.IsActive = TryPlace(group.Node.Rect, candidate.View, camera);
+            group.TakeKeys(ref isFightKeyFree, ref isInviteKeyFree);
         }
     }
 

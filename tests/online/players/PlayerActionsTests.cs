@@ -36,4 +36,20 @@ public sealed class PlayerActionsTests
 
         Vector3 Beside(float right, float back) => player.Node.Position + (camera.Node.Right * right) - (player.Node.Forward * back);
     }
+
+    [Fact]
+    public void A_key_goes_to_the_nearest_player_for_whom_it_does_something()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (eve, ada) = (stage.Enlist(stage.MeetPartner("Eve")), stage.MeetPartner("Ada"));
+        var (me, ahead) = (PlayerInteraction.Local!.Node.Position, PlayerInteraction.Local.Node.Forward);
+        eve.Set(MultiplayerProps.FistFightProtocol, FistFightManager.ProtocolVersion);
+        eve.StandAt(me + ahead);
+        ada.StandAt(me + (ahead * 3));
+        stage.Run(0.6);
+        stage.Press(Key.C);
+        Assert.Equal(ada.ActorNumber, PartyManager.Instance!.PendingOutgoingActor);
+        stage.Press(Key.X);
+        Assert.True(stage.Sees(Loc.Get("ff_dlg_body_out", "Eve")));
+    }
 }
