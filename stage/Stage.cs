@@ -55,7 +55,10 @@ public sealed partial class Stage : IDisposable
     /// <summary>The folder with this stage's saves and settings.</summary>
     public string Folder => _folder;
 
-    /// <summary>What the device's clock says.</summary>
+    /// <summary>How far the device's clock is ahead of <see cref="Now"/>.</summary>
+    public TimeSpan ClockError { get; set; }
+
+    /// <summary>What the device's clock should say.</summary>
     public DateTime Now => _venue?.Now() ?? _startedAt.AddSeconds(Time.RealNow);
 
     /// <summary>All that was logged so far.</summary>
@@ -192,7 +195,7 @@ public sealed partial class Stage : IDisposable
 
     private void Start(bool isFirst = false, bool emptiesRoads = false)
     {
-        GameLoop.Start(_firstScene, [.. GameAssemblies, typeof(Stage).Assembly], steppedByHand: true, () => Now);
+        GameLoop.Start(_firstScene, [.. GameAssemblies, typeof(Stage).Assembly], steppedByHand: true, () => Now + ClockError);
         if (isFirst)
             FixQuality();
         if (emptiesRoads)

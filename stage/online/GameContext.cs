@@ -10,7 +10,7 @@ namespace Quarnby.Staging;
 /// </summary>
 internal sealed class GameContext() : AssemblyLoadContext("Other player")
 {
-    private static readonly Assembly Engine = typeof(GameLoop).Assembly;
+    private static readonly string?[] Roots = [typeof(GameLoop).Assembly.GetName().Name, typeof(GameContext).Assembly.GetName().Name];
     private static readonly Stack<GameContext> Idle = [];
     private static readonly ConcurrentDictionary<Assembly, bool> Copied = [];
 
@@ -21,7 +21,7 @@ internal sealed class GameContext() : AssemblyLoadContext("Other player")
     public static bool IsCopied(Assembly assembly) =>
         Copied.GetOrAdd(
             assembly,
-            static one => one.GetReferencedAssemblies().Append(one.GetName()).Any(name => name.Name == Engine.GetName().Name)
+            static one => one.GetReferencedAssemblies().Append(one.GetName()).Any(static name => Roots.Contains(name.Name))
         );
 
     protected override Assembly? Load(AssemblyName name)

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Quarnby.Wire;
 
 namespace Quarnby;
 
@@ -12,7 +13,7 @@ public sealed partial class ChatManager
             n = "",
             t = "";
 
-        /// <summary>Unix milliseconds, by the author's clock.</summary>
+        /// <summary>Unix milliseconds, by the server's clock.</summary>
         public long ts;
 
         /// <summary>Of the message that this one answers: its key, its author's id and nickname, and how it begins.</summary>
@@ -41,7 +42,8 @@ public sealed partial class ChatManager
                 u = Text(nameof(u)),
                 n = Text(nameof(n)),
                 t = Text(nameof(t)),
-                ts = Number(nameof(ts)),
+                // Older games write what their device's clock says.
+                ts = PushKey.TimeOf(stored.Key) ?? Number(nameof(ts)),
                 rk = Text(nameof(rk)),
                 ru = Text(nameof(ru)),
                 rn = Text(nameof(rn)),

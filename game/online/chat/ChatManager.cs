@@ -47,8 +47,6 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
     public static string OfflineText => Loc.GetOr("chat_err_offline", "Чат недоступен");
     public static string SendFailedText => Loc.GetOr("chat_err_send", "Не удалось отправить");
 
-    private static long NowMs => new DateTimeOffset(Time.UtcNow).ToUnixTimeMilliseconds();
-
     protected override void Created()
     {
         Node.KeepAcrossScenes();
@@ -124,7 +122,7 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
     /// <summary>Signs, dates and sends it, also while the chat is switched off.</summary>
     public void FileReport(ReportData report, Action? lost = null)
     {
-        (report.by, report.at) = (MyUid, NowMs);
+        (report.by, report.at) = (MyUid, ServerLink.UnixMilliseconds);
         Database
             .Set($"{ReportsPath}/{Database.NewKey()}", report.ToJson())
             .Then(
@@ -241,7 +239,7 @@ public sealed partial class ChatManager : Manager<ChatManager>, ISparedByHardRes
             u = MyUid,
             n = ResolveNickname(),
             t = ChatProfanityFilter.Censor(ArabicTextShaper.Unshape(text).Trim().Cut(maxMessageLength)),
-            ts = NowMs,
+            ts = ServerLink.UnixMilliseconds,
             v = VipPerks.PublishBadge ? 1 : 0,
             rk = replyTo?.key ?? "",
             ru = replyTo?.u ?? "",

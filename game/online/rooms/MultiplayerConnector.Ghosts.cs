@@ -74,6 +74,5 @@ public sealed partial class MultiplayerConnector
         Listen(chat.OnMessageAdded, OnChatMessageForBubble);
     }
 
-    private static bool IsFresh(long unixMs) =>
-        unixMs > 0 && Math.Abs((Time.UtcNow - DateTime.UnixEpoch).TotalMilliseconds - unixMs) <= BubbleFreshWindowMs;
+    private static bool IsFresh(long unixMs) => unixMs > 0 && Math.Abs(ServerLink.UnixMilliseconds - unixMs) <= BubbleFreshWindowMs;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarnby.Staging;
 using static Quarnby.Tests.ChatPlay;
 
@@ -10,16 +11,21 @@ public sealed class ChatTests
     private static List<NewsItem> ReplyNews => [.. NewsFeedManager.Instance!.Items.Where(static item => item.iconKey == "chat")];
 
     [Fact]
-    public void Two_games_chat_and_reply_by_keyboard_alone()
+    public void Two_games_chat_and_reply_by_keyboard_alone_though_a_clock_is_wrong()
     {
         using var stage = NewGame();
         var vera = stage.Meet("Vera");
-        vera.Do(static hers => Write(hers, "Oil <b>1200</b> for sale"));
+        vera.Do(static hers =>
+        {
+            hers.ClockError = TimeSpan.FromMinutes(-90);
+            Write(hers, "Oil <b>1200</b> for sale");
+        });
         stage.Run(0.2);
         Assert.Equal(["Vera: Oil ‹b>1200‹/b> for sale"], WidgetLines);
         Assert.Contains("for sale", RemoteAvatarView.Active[0].Node.GetInChildren<ChatBubbleUI>()!.messageText!.Text);
 
         stage.Press(Key.Enter);
+        Assert.Equal(stage.Now.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture), Panel.Rows[0].timeText.Text);
         foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Enter])
             stage.Press(key);
         Assert.Equal("Vera", Panel.ReplyTarget?.n);
