@@ -53,7 +53,7 @@ public sealed partial class OilRigController
             return;
         AddFuel(canister.FuelAmount);
         canister.Node.Destroy();
-        // Last, for a new level saves.
+        // Last, for whoever hears of it may save.
         GrantExp(WorkExp);
     }
 

@@ -94,7 +94,7 @@ public sealed partial class OilRigController
     private void RepairPaid()
     {
         Repair();
-        // Last, for a new level saves.
+        // Last, for whoever hears of it may save.
         GrantExp(RepairExp);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class ContractManager
         var npc = CloseBooks(contract);
         GameSfx.Play2D("contract_complete");
         var gainedLevel = npc?.TrustLevel > trustBefore ? npc.TrustLevel : 0;
-        // Nor may a part of the pay reach the disk alone: a new level saves.
+        // Nor may a part of the pay reach the disk alone.
         using (SaveManager.Instance?.HoldSaves())
         {
             Pay(contract);

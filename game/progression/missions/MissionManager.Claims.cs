@@ -22,7 +22,7 @@ public sealed partial class MissionManager
         if (mission.Data.isStoryMission)
             _completedStoryIds.Add(mission.Data.missionId);
         if (pays)
-            // A new level saves, and would leave out what is paid after it.
+            // Whoever hears of a part may save, and would leave out the rest.
             using (SaveManager.Instance?.HoldSaves())
                 Pay(reward, mission.Data);
         if (mission == TrackedMission)

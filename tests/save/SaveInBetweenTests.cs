@@ -2,12 +2,12 @@ using Quarnby.Staging;
 
 namespace Quarnby.Tests;
 
-/// <summary>A new level saves at once, so what brings experience may be on the disk halfway when the power fails.</summary>
-public sealed class LevelSaveTests : IDisposable
+/// <summary>Whoever hears of experience may save at once: also then, no deal is on the disk halfway when the power fails.</summary>
+public sealed class SaveInBetweenTests : IDisposable
 {
     private readonly Stage _stage = Stage.NewGame();
 
-    public LevelSaveTests()
+    public SaveInBetweenTests()
     {
         Wallet.AddMoney(1_000_000);
         SaveManager.Instance!.Save();
