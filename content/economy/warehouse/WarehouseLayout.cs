@@ -28,7 +28,7 @@ internal static class WarehouseLayout
         ui.itemTemplate = Cell().Hidden();
         ui.emptyCellTemplate = Area().On(Color.White.WithAlpha(0.05f), Theme.Corners.Button).Hidden().Node;
         ui.resourcesScroll = Scrolling(Grid(5, 210, 177, Gap, ui.itemTemplate, ui.emptyCellTemplate.Rect));
-        return Column(16, Row(Gap, tab).Add<TabBar>(), ui.resourcesScroll.Grow());
+        return Column(16, TabsToCome(Row(Gap, tab)), ui.resourcesScroll.Grow());
     }
 
     private static ResourceSlotUI Cell()

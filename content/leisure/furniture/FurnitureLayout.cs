@@ -67,7 +67,7 @@ internal static class FurnitureLayout
             .Height(52)
             .Grow();
         ui.tabs = new(Pressable(tab, ButtonStyle.Neutral, Theme.Corners.Tile));
-        ui.tabBar = Row(8, ui.tabs.Template).Add<TabBar>();
+        ui.tabBar = TabsToCome(Row(8, ui.tabs.Template));
         ui.cards = new(Card());
         var strip = Row(12, ui.cards.Template).Padded(new(8, 0)).At(Anchor.Left);
         var view = Area(strip)

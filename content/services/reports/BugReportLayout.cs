@@ -6,6 +6,7 @@ namespace Quarnby.Content;
 internal static class BugReportLayout
 {
     private const float PreviewWidth = 320;
+    private const string GamepadLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ.,?@1234567890";
 
     [JoinsButtonRow(300)]
     private static Row HudButton() =>
@@ -38,7 +39,9 @@ internal static class BugReportLayout
                 Footer(ui)
             )
             .Padded(24);
-        return ui.Around(Window("warning", "bugreport_title", body, 1100, 760));
+        ui.letterKeys = LetterKeysLayout.For(ui.textInput, padding: 24, GamepadLetters).OnWindow().Named("LetterKeys");
+        ui.letterKeys.writesSentences = true;
+        return ui.Around(Window("warning", "bugreport_title", body, 1100, 760).Beside(ui.letterKeys));
     }
 
     private static Button Chip(string key) =>
@@ -68,7 +71,10 @@ internal static class BugReportLayout
         ui.destinationText = Text("", 18, Theme.Warning);
         ui.statusText = Text("", 22, weight: FontWeight.SemiBold).Wrapping(2).Grow();
         ui.sendButtonLabel = Text("", 24, weight: FontWeight.SemiBold);
-        ui.sendButton = Button(ButtonStyle.Accent, 72, Icon("send", 30), ui.sendButtonLabel).Width(PreviewWidth).Named("SendReport");
+        ui.sendButton = Button(ButtonStyle.Accent, 72, Icon("send", 30), ui.sendButtonLabel)
+            .Width(PreviewWidth)
+            .Named("SendReport")
+            .WithKey(Key.None, Key.GamepadStart);
         return Column(
             6,
             ui.contextText,

@@ -9,6 +9,7 @@ public static partial class Elements
     {
         var zoomIn = IconButton("plus", 52, ButtonStyle.Glass).Named("ZoomIn");
         var zoomOut = IconButton("minus", 52, ButtonStyle.Glass).Named("ZoomOut");
+        NameTriggers(zoomOut, zoomIn);
         var fit = IconButton("full_screen", 52, ButtonStyle.Glass).Named("ZoomFit").Keyed(Key.F, Key.GamepadRightStick);
         var viewport = Area(content.Size(0, 0).At(Anchor.Centre), Column(12, fit, zoomIn, zoomOut).At(Anchor.BottomRight, 16, 16))
             .Named("Board")

@@ -169,6 +169,14 @@ public static partial class Elements
         return Row(0, cap).PressedBy(Key.None, key, cap, isHintOnly: true);
     }
 
+    /// <summary>The same for a trigger.</summary>
+    public static Row PadCap(InputAxis trigger)
+    {
+        var cap = PadCap(Key.None);
+        cap.Get<ButtonKey>()!.Trigger = trigger;
+        return cap;
+    }
+
     /// <summary>The keys press it, and the cap shows the one in hand. A hint only tells of keys that work without it.</summary>
     public static T PressedBy<T>(this T button, Key key, Key gamepadKey, Row cap, bool isHintOnly = false)
         where T : Component =>

@@ -61,6 +61,13 @@ public static partial class Elements
         return frame;
     }
 
+    /// <summary>Puts a second card at the window's side.</summary>
+    public static WindowFrame Beside(this WindowFrame frame, Component card)
+    {
+        frame.card.Node.Get<LayoutItem>()!.IsFree = false;
+        return frame.Holding(Row(20, frame.card, card).At(Anchor.Centre));
+    }
+
     /// <summary>Leaves only a dim picture of the game around the card.</summary>
     public static WindowFrame Dimming(this WindowFrame frame, bool closesBeside = true)
     {
@@ -97,10 +104,14 @@ public static partial class Elements
 
     /// <summary>Makes tabs of the buttons in a row or column: <c>Tabs(Column(8, Tab(…), Tab(…)), firstPage, secondPage)</c>.</summary>
     public static TabBar Tabs(Layout buttons, params IEnumerable<Component> pages) =>
+        TabsToCome(buttons)
+            .But(bar => bar.tabs = buttons.Node.GetAllInChildren<Button>(evenInactive: true))
+            .But(bar => bar.pages = [.. pages.Select(static page => page.Node)]);
+
+    /// <summary>For tabs that are added while the game runs.</summary>
+    public static TabBar TabsToCome(Layout buttons) =>
         buttons.Add<TabBar>(bar =>
         {
-            bar.tabs = buttons.Node.GetAllInChildren<Button>(evenInactive: true);
-            bar.pages = [.. pages.Select(static page => page.Node)];
             bar.backCap = PadCap(Key.GamepadLeftShoulder).At(Anchor.TopLeft, -6, -10).Node;
             bar.onCap = PadCap(Key.GamepadRightShoulder).At(Anchor.TopRight, -6, -10).Node;
             buttons.Node.Rect.Holding(bar.backCap.Rect, bar.onCap.Rect);
@@ -114,7 +125,17 @@ public static partial class Elements
 
     /// <summary>Lets − and + and the triggers press the two buttons of an amount.</summary>
     public static T WithAmountKeys<T>(this T element, Button less, Button more)
-        where T : Component => element.With((AmountKeys keys) => (keys.less, keys.more) = (less, more));
+        where T : Component
+    {
+        NameTriggers(less, more);
+        return element.With((AmountKeys keys) => (keys.less, keys.more) = (less, more));
+    }
+
+    public static void NameTriggers(Button left, Button right)
+    {
+        left.Holding(PadCap(InputAxis.GamepadLeftTrigger).At(Anchor.TopRight, -6, -10));
+        right.Holding(PadCap(InputAxis.GamepadRightTrigger).At(Anchor.TopRight, -6, -10));
+    }
 
     /// <summary>Lets Y and N answer a card that came unasked, and puts their caps on its buttons.</summary>
     public static T WithCardKeys<T>(this T card, Button? yes, Button no)

@@ -9,6 +9,9 @@ internal static class Navigation
     /// <summary>A list that is this near to its end, in units, doesn't keep the selection back.</summary>
     private const float NearEnd = 24;
 
+    /// <summary>To the sides of a list lie other lists, but above and below it single buttons anywhere.</summary>
+    private const float SteepestSidestep = 1.5f;
+
     private static KeyRepeat s_repeat;
 
     public static void Update()
@@ -144,8 +147,7 @@ internal static class Navigation
         var way = area.Centre - start.Centre;
         var ahead = Vector2.Dot(way, direction);
         var aside = MathF.Max(0, Vector2.Dot(Vector2.Abs(way) - (Vector2.Abs(start.Size - area.Size) / 2), across));
-        // To the sides of a list lie other lists, but above and below it single buttons anywhere.
-        if (ahead < 1 || (direction.X != 0 && aside > ahead))
+        if (ahead < 1 || (direction.X != 0 && aside > SteepestSidestep * ahead))
             return float.MaxValue;
         var gap = ahead - (Vector2.Dot(start.Size + area.Size, along) / 2);
         var isButtonOnCard = start.With(area) is var both && (both == start || both == area);

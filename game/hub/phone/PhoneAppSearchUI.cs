@@ -19,13 +19,21 @@ public sealed class PhoneAppSearchUI : Widget
 
     private static CompareInfo Compare => CultureInfo.InvariantCulture.CompareInfo;
 
-    protected override void Prepare() => Listen(input.TextChanged, Filter);
+    protected override void Prepare()
+    {
+        Listen(input.TextChanged, Filter);
+        Listen(Input.DeviceChanged, OfferTo);
+    }
 
     protected override void Activated()
     {
+        OfferTo(Input.Device);
         input.Text = "";
         Filter("");
     }
+
+    /// <summary>A gamepad is at any app before it has spelled its name.</summary>
+    private void OfferTo(InputDevice device) => input.Node.IsActive = device != InputDevice.Gamepad;
 
     private void Filter(string text)
     {

@@ -9,6 +9,7 @@ public sealed class BugReportPanelUI : WindowPanel<BugReportPanelUI>
     public TextInput textInput = null!;
     public Label lengthText = null!;
     public TextInput tgInput = null!;
+    public LetterKeys letterKeys = null!;
     public Node screenshotRow = null!;
     public Image screenshotPreview = null!;
     public Switch attachToggle = null!;
@@ -39,6 +40,18 @@ public sealed class BugReportPanelUI : WindowPanel<BugReportPanelUI>
         tgInput.MaxLength = BugReportManager.MaxTgLength;
     }
 
+    protected override void Frame()
+    {
+        var hasGamepad = Input.Device == InputDevice.Gamepad;
+        if (IsOpen && TextInput.Focused is { } field)
+        {
+            letterKeys.Choose(field);
+            letterKeys.Node.IsActive = hasGamepad;
+        }
+        else if (!hasGamepad)
+            letterKeys.Node.IsActive = false;
+    }
+
     public void Open()
     {
         Reports?.CaptureContextSnapshot();
@@ -47,6 +60,8 @@ public sealed class BugReportPanelUI : WindowPanel<BugReportPanelUI>
         ShowWindow();
         (textInput.MaxLength, textInput.Text) = (Reports?.MaxTextLength ?? 0, "");
         tgInput.Text = BugReportManager.CachedTgContact;
+        letterKeys.Choose(textInput);
+        letterKeys.Node.IsActive = false;
         SelectCategory((int)BugReportManager.Category.Bug);
         ShowLength();
         ShowScreenshot();

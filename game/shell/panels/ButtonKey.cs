@@ -12,6 +12,9 @@ public sealed class ButtonKey : Component
     public Key Key;
     public Key GamepadKey;
 
+    /// <summary>Of a hint that names a trigger instead.</summary>
+    public InputAxis? Trigger;
+
     /// <summary>The cap only tells of a key that works without the button.</summary>
     public bool IsHintOnly;
 
@@ -80,7 +83,11 @@ public sealed class ButtonKey : Component
             InputDevice.Gamepad => keys.GamepadKey,
             _ => Key.None,
         };
-        Cap.IsActive = key != Key.None;
-        Cap.GetInChildren<Label>(evenInactive: true)?.Text = KeyNames.Of(key);
+        var name =
+            device == InputDevice.Gamepad && keys.Trigger is { } trigger ? KeyNames.Of(trigger)
+            : key != Key.None ? KeyNames.Of(key)
+            : null;
+        Cap.IsActive = name is not null;
+        Cap.GetInChildren<Label>(evenInactive: true)?.Text = name ?? "";
     }
 }

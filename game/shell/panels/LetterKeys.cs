@@ -21,6 +21,14 @@ public sealed class LetterKeys : Widget
         Listen(erase.Clicked, Erase);
     }
 
+    /// <summary>For a window with several fields: the keys type into this one from now on, and its border says so.</summary>
+    public void Choose(TextInput chosen)
+    {
+        field.Get<Image>()!.BorderColor = Theme.Line;
+        field = chosen;
+        field.Get<Image>()!.BorderColor = Theme.Progress;
+    }
+
     /// <summary>Takes over from the field, which would keep the selection from moving.</summary>
     public void TakeOver()
     {

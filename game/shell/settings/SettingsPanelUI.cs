@@ -36,8 +36,6 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
             MoveSectionUp(GraphicsSection, 0);
             MoveSectionUp(ControlsSection, 1);
         }
-        // The first row would change the quality at a careless press.
-        window.start = sections.tabs[0];
     }
 
     // It only leads there: a careless press must not end the game.
@@ -66,6 +64,8 @@ public sealed partial class SettingsPanelUI : WindowPanel<SettingsPanelUI>
     {
         GameSettings.EnsureLoaded();
         ShowWindow();
+        // The first row would change the quality at a careless press.
+        window.start = sections.tabs[sections.Selected];
         Fill();
         Podiums?.SetClickEnabled(false);
         UISoundManager.PlayClick();

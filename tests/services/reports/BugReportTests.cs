@@ -70,14 +70,16 @@ public class BugReportTests
         stage.Press(Key.GamepadRightShoulder);
         stage.SelectByGamepad(Form.textInput);
         stage.Press(Key.GamepadSouth);
-        stage.Type("12345");
-        stage.Press(Key.GamepadEast);
-        stage.SelectByGamepad(Form.sendButton);
-        stage.Press(Key.GamepadSouth);
+        foreach (var letter in "STUCK")
+        {
+            stage.SelectByGamepad(Form.letterKeys.letters[letter - 'A']);
+            stage.Press(Key.GamepadSouth);
+        }
+        stage.Press(Key.GamepadStart);
         stage.Run(0.2);
         var report = Assert.Single(Received(stage));
         Assert.Equal(
-            ["12345", 2L, (long)GameTimeManager.Instance!.CurrentDay, 1L, false],
+            ["Stuck", 2L, (long)GameTimeManager.Instance!.CurrentDay, 1L, false],
             new[] { "text", "cat", "day", "lvl", "hasShot" }.Select(field => report[field].Value)
         );
     }

@@ -80,8 +80,14 @@ public sealed class SettingsTests
         SoundSettings.MasterVolume = 0.125f;
         Open(stage);
         Assert.Equal("12%", Panel.masterValueText.Text);
-        stage.Press(Key.Escape);
+        Panel.sections.tabs[2].Click();
+        stage.Press(Key.GamepadEast);
         Assert.False(Panel.IsOpen);
+        Panel.Open();
+        stage.Run(0.3);
+        stage.Press(Key.GamepadSouth);
+        Assert.Equal(2, Panel.sections.Selected);
+        Panel.Close();
         Assert.Equal((0.125f, false), (Prefs.GetFloat("audio_master_volume"), GameSettings.IsQualityManual));
     }
 

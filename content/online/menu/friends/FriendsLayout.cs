@@ -21,8 +21,8 @@ internal static class FriendsLayout
         ui.widgetButton = Button(ButtonStyle.Glass, 72, Icon("party", 32), caption)
             .Named("Friends")
             .WithKey(Key.F, Key.None, corner: Anchor.Bottom);
-        var trigger = Area(Icon("pad_rt", 26).At(Anchor.Centre)).Size(38, 28).On(Theme.Panel, Theme.Corners.KeyCap);
-        ui.widgetButton.Holding(trigger.At(Anchor.Bottom, 0, -14).Hidden());
+        var trigger = PadCap(InputAxis.GamepadRightTrigger).At(Anchor.Bottom, 0, -14).Hidden();
+        ui.widgetButton.Holding(trigger);
         ui.triggerCap = trigger.Node;
 
         ui.statusText = PartyLayout.Name(22);

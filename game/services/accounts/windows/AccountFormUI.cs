@@ -33,7 +33,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
             Close();
         if (!IsOpen || TextInput.Focused is not { } field)
             return;
-        Choose(field);
+        letterKeys.Choose(field);
         if (Input.Take(Key.Tab))
             (field == nameInput ? passwordInput : nameInput).Focus();
     }
@@ -42,7 +42,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     {
         ShowWindow();
         Show(error: null);
-        Choose(nameInput);
+        letterKeys.Choose(nameInput);
         OfferKeys(Input.Device);
     }
 
@@ -53,14 +53,6 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     }
 
     protected override void ListenWhileOpen(Subscriptions events) => events.Listen(Input.DeviceChanged, OfferKeys);
-
-    /// <summary>The keys on the screen type into the field that was chosen last, and its border says so.</summary>
-    private void Choose(TextInput field)
-    {
-        letterKeys.field = field;
-        nameInput.Get<Image>()!.BorderColor = field == nameInput ? Theme.Progress : Theme.Line;
-        passwordInput.Get<Image>()!.BorderColor = field == passwordInput ? Theme.Progress : Theme.Line;
-    }
 
     private void OfferKeys(InputDevice device)
     {
