@@ -19,7 +19,8 @@ public sealed partial class NewsIntegrationBootstrap
     private double _lastChatToastAt = -999,
         _lastMailToastAt = -999;
 
-    private static long NowMs => GameClock.UtcNowUnix * 1000;
+    /// <summary>By the clock that dates the keys.</summary>
+    private static long NowMs => ServerLink.UnixMilliseconds;
 
     /// <summary>Sorts before all keys that are made from then on.</summary>
     private static string PushKeyPrefixForTime(long unixMs) => PushKey.Make(unixMs, new byte[PushKey.ChanceDigits])[..TimeDigits];
@@ -57,9 +58,14 @@ public sealed partial class NewsIntegrationBootstrap
 
     private void MailChanged() => _isMailPending = true;
 
-    /// <summary>A frame after the events: a history raises one for each of its messages.</summary>
+    /// <summary>
+    /// A frame after the events: a history raises one for each of its messages. Without a link the server's time may not be known yet, and a
+    /// watermark from a device whose clock is ahead would silence hours.
+    /// </summary>
     private void CatchUpOnMessages(NewsFeedManager feed)
     {
+        if (!ServerLink.IsUp)
+            return;
         if (_isChatPending && ChatManager.Instance is { } chat)
             CatchUpOnChat(feed, chat);
         if (_isMailPending && MailboxManager.Instance is { } mailbox && ApartmentManager.Instance is { } flat)

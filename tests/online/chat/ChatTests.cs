@@ -17,7 +17,9 @@ public sealed class ChatTests
         var vera = stage.Meet("Vera");
         vera.Do(static hers =>
         {
-            hers.ClockError = TimeSpan.FromMinutes(-90);
+            hers.ClockError = TimeSpan.FromMinutes(90);
+            // As at her first start.
+            NewsFeedManager.Instance!.ClearAll();
             Write(hers, "Oil <b>1200</b> for sale");
         });
         stage.Run(0.2);
