@@ -32,8 +32,8 @@ internal static partial class MissionCatalog
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 1000).Pays(40_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 2000).Pays(80_000),
             Numbered("story_barrels", Look.Barrels, SellOilBarrels, 5000).Pays(150_000, gems: 25),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(40_000),
-            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(50_000),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 3).Pays(25_000),
+            Numbered("story_rigs", Look.Pump, BuildOilRig, 5).Pays(30_000),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 10).AtOnly(8).Pays(40_000, gems: 20),
             Numbered("story_rigs", Look.Pump, BuildOilRig, 15).Pays(300_000, gems: 50),
             Numbered("story_driver_runs", Look.Truck, DriverDelivery, 25).After(Step(Check.Orders, 2)).Pays(orders: 20),
@@ -43,18 +43,18 @@ internal static partial class MissionCatalog
                 .Pays(30_000),
         ];
 
-    /// <summary>They come by themselves, so the later ones pay less than an hour's work.</summary>
+    /// <summary>They come by themselves, so the later ones bring no money.</summary>
     private static MissionData[] Levels(params int[] levels) =>
         [
             .. levels.Select(static level =>
-                Numbered("story_level", Look.Level, ReachLevel, level).Pays((level > 15 ? 400 : 1_200) * level, gems: level / 2)
+                Numbered("story_level", Look.Level, ReachLevel, level).Pays(level > 15 ? 0 : 800 * level, gems: level / 2)
             ),
         ];
 
     private static MissionData[] Capital() =>
         [
             Mission("story_steady_income", Look.Money, EarnMoneyTotal, 50_000).Pays(8_000),
-            Mission("story_earn_25k", Look.Money, EarnMoneyTotal, 250_000).Pays(15_000),
+            Mission("story_earn_25k", Look.Money, EarnMoneyTotal, 250_000).Pays(10_000),
             Mission("story_earn_500k", Look.Money, EarnMoneyTotal, 5_000_000).Pays(120_000, gems: 25),
             Mission("story_save_15k", Look.Money, AccumulateMoney, 350_000).Pays(gems: 5),
             Mission("story_save_30k", Look.Money, AccumulateMoney, 600_000).Pays(gems: 10),
@@ -68,10 +68,10 @@ internal static partial class MissionCatalog
 
     private static MissionData[] Fleet() =>
         [
-            Mission("story_fleet_third", Look.Vehicle("car", "van_town"), BuyVehicle).Pays(15_000),
+            Mission("story_fleet_third", Look.Vehicle("car", "van_town"), BuyVehicle).Pays(10_000),
             Mission("story_fleet_tanker", Look.Vehicle("tank", "truck_tank_small"), BuyVehicle)
                 .After(Unlocked(Gate.RigTank, "mission_step_unlock_rig_tank"))
-                .Pays(25_000),
+                .Pays(15_000),
             Numbered("story_trailers", Look.Trailer, BuyTrailer, 3)
                 .After(Step(Check.PlayerLevel, 20), Step(Check.OwnTractor))
                 .Pays(100_000),
@@ -82,9 +82,9 @@ internal static partial class MissionCatalog
         return
         [
             Served(5, money: 0, orders: 10, gems: 0),
-            Served(15, money: 30_000, orders: 20, gems: 10),
-            Served(40, money: 40_000, orders: 40, gems: 20).AtOnly(25),
-            Served(100, money: 100_000, orders: 100, gems: 50).AtOnly(50),
+            Served(15, money: 15_000, orders: 20, gems: 10),
+            Served(40, money: 20_000, orders: 40, gems: 20).AtOnly(25),
+            Served(100, money: 60_000, orders: 100, gems: 50).AtOnly(50),
         ];
 
         static MissionData Served(int count, int money, int orders, int gems) =>
@@ -96,12 +96,12 @@ internal static partial class MissionCatalog
     private static MissionData[] CityAndPort() =>
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(15_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(20_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(30_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(10_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(15_000),
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(25_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(50_000),
             Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).AtOnly(30).Pays(80_000, gems: 25),
-            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(25_000),
+            Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(20_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(35_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).AtOnly(36).Pays(80_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(50).Pays(150_000, gems: 40),
@@ -118,7 +118,7 @@ internal static partial class MissionCatalog
     {
         return
         [
-            Make(Diesel, 96, "factory").Pays(25_000),
+            Make(Diesel, 96, "factory").Pays(15_000),
             Make(HeavyFuelOil, 108, "factory").Pays(60_000),
             Make(Bitumen, 132, "factory").Pays(60_000),
             Make(Lubricants, 120, "factory").Pays(100_000),

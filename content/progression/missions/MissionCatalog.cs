@@ -68,17 +68,17 @@ internal static partial class MissionCatalog
 
     private static MissionData[] Trade() =>
         [
-            Mission("story_second_rig", Look.Pump, BuildOilRig, 2).Pays(40_000, exp: 75),
+            Mission("story_second_rig", Look.Pump, BuildOilRig, 2).Pays(30_000, exp: 75),
             Mission("story_trader_barter", Look.Goods("trade", Metal), BuyTraderLot).Pays(10_000, goods: (Metal, 5)),
             Mission("story_build_warehouse", Look.Building("warehouse", BuildingType.Warehouse), BuildBuilding)
                 .Of(BuildingType.Warehouse)
-                .Pays(30_000, exp: 75),
+                .Pays(20_000, exp: 75),
             Mission("story_build_refinery", Look.Plant, CraftResource, 20)
                 .Of(Gasoline)
                 .After(Unlocked(Gate.RefineryAccess), Step(Check.RefineryLoaded, 10))
-                .Pays(35_000, exp: 100, orders: 10),
-            Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(25_000, orders: 10),
-            Mission("story_motel", new("key"), RentMotelRoom).Pays(15_000),
+                .Pays(25_000, exp: 100, orders: 10),
+            Mission("story_first_export", Look.Ship, PortExportTripsTotal).Pays(15_000, orders: 10),
+            Mission("story_motel", new("key"), RentMotelRoom).Pays(10_000),
             Mission("story_sleep", new("bed"), SleepAtHome).Pays(gems: 5, exp: 75),
         ];
 
@@ -87,56 +87,56 @@ internal static partial class MissionCatalog
             Mission("story_first_logs", Look.Goods("axe", ResourceType.Log), HarvestResource, 5)
                 .Of(ResourceType.Log)
                 .After(Unlocked(Gate.LoggingPermit))
-                .Pays(20_000, exp: 75),
+                .Pays(12_000, exp: 75),
             Mission("story_build_sawmill", Look.Building("wood", BuildingType.Sawmill), CraftResource, 10)
                 .Of(Wood)
                 .After(Step(Check.Building, BuildingType.Sawmill))
-                .Pays(35_000, exp: 100),
+                .Pays(20_000, exp: 100),
             Mission("story_shop_barter", Look.Model("shop", static () => MinimarketModels.Shop.Model), BarterTrade)
                 .After(Step(Check.CargoUnits, Wood, 5))
                 .Pays(10_000, gems: 10),
             Mission("story_build_crusher", Look.Building("stone", BuildingType.StoneCrusher), CraftResource, 10)
                 .Of(Stone)
                 .After(Unlocked(Gate.QuarryPermit), Step(Check.Harvested, Boulder), Step(Check.Building, BuildingType.StoneCrusher))
-                .Pays(30_000, exp: 125, goods: (Stone, 15)),
+                .Pays(20_000, exp: 125, goods: (Stone, 15)),
             Mission("story_build_smelter", Look.Building("metal", BuildingType.Smelter), CraftResource, 10)
                 .Of(Metal)
                 .After(Unlocked(Gate.MinePermit), Step(Check.Harvested, Ore), Step(Check.Building, BuildingType.Smelter))
-                .Pays(40_000, exp: 150, goods: (Metal, 20)),
+                .Pays(25_000, exp: 150, goods: (Metal, 20)),
             // It takes more wood and stone than the trader gives in three days, so it comes after their machines.
-            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(50_000, orders: 8),
+            Mission("story_build_market", Look.Market, BuildBuilding).Of(BuildingType.Market).Pays(30_000, orders: 8),
             Mission("story_market_first", Look.Goods("market", Gasoline), SellAtMarket)
                 .After(Step(Check.Building, BuildingType.Market))
-                .Pays(25_000, exp: 150),
+                .Pays(15_000, exp: 150),
             Mission("story_rig_tank", Look.Model("tank", static () => RigStageModels.Tank), UnlockSystem)
                 .Of(Gate.RigTank)
-                .Pays(30_000, exp: 400),
+                .Pays(20_000, exp: 400),
         ];
 
     private static MissionData[] Industry() =>
         [
             Mission("story_city_first", Look.City, CityOrdersTotal)
                 .After(Step(Check.CityOrderAccepted), Step(Check.CityImportOrdered), Step(Check.CityGoodsInCargo))
-                .Pays(20_000, orders: 15),
+                .Pays(15_000, orders: 15),
             Mission("story_first_container", Look.Model("box", static () => LootModels.Container.Model), OpenLootContainer).Pays(gems: 30),
             Mission("story_research_center", Look.Scientist, ResearchResource)
                 .After(Unlocked(Gate.ResearchPermit), Step(Check.ResearchStarted))
-                .Pays(35_000, exp: 500),
-            Research("story_joinery", Gate.Joinery, Table).Pays(25_000, goods: (Wood, 16)),
+                .Pays(25_000, exp: 500),
+            Research("story_joinery", Gate.Joinery, Table).Pays(15_000, goods: (Wood, 16)),
             Mission("story_first_goods", Look.Goods("workshop", Stool), CraftResource, 4)
                 .Of(Stool)
                 .After(Unlocked(Gate.Joinery))
-                .Pays(25_000, exp: 300),
-            Research("story_forge", Gate.Forge, Gears).Pays(30_000, goods: (Metal, 10)),
-            Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(40_000, exp: 400),
-            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(35_000, exp: 600),
-            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(25_000, orders: 25),
+                .Pays(15_000, exp: 300),
+            Research("story_forge", Gate.Forge, Gears).Pays(20_000, goods: (Metal, 10)),
+            Mission("story_first_trailer", Look.Trailer, BuyTrailer).After(Step(Check.OwnTractor)).Pays(25_000, exp: 400),
+            Research("story_petrochem", Gate.Petrochem, Fertilizer).Pays(25_000, exp: 600),
+            Mission("story_city_4", Look.City, ReachCityLevel, 4).Pays(15_000, orders: 25),
             Mission("story_gas_station", Look.Model("fuel", static () => FuelStationModels.Roof.Model), BuyGasStation)
                 .Pays(50_000, gems: 20),
-            Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(30_000, gems: 15),
-            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(40_000, gems: 25),
+            Mission("story_city_5", Look.City, ReachCityLevel, 5).Pays(20_000, gems: 15),
+            Mission("story_city_6", Look.City, ReachCityLevel, 6).Pays(25_000, gems: 25),
             Research("story_asphalt_plant", Gate.AsphaltPlant, Asphalt).Pays(50_000, gems: 25),
-            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(50_000, gems: 50),
+            Mission("story_city_7", Look.City, ReachCityLevel, 7).Pays(40_000, gems: 50),
             Mission("story_city_8", Look.City, ReachCityLevel, 8).Pays(60_000, gems: 100),
         ];
 

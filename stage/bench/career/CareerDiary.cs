@@ -64,6 +64,9 @@ internal sealed class CareerDiary
     /// <summary>The frames that ran, and an estimate of the ways and handgrips that were skipped.</summary>
     public double PlayedSeconds { get; private set; }
 
+    /// <summary>Seconds since the first start.</summary>
+    public double Now => PlayedSeconds + Away.TotalSeconds;
+
     public void Pass(double seconds)
     {
         PlayedSeconds += seconds;

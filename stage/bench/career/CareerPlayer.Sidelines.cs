@@ -45,6 +45,8 @@ internal sealed partial class CareerPlayer
         _wokeAt = diary.PlayedSeconds;
     }
 
+    private bool IsSittingOver => diary.PlayedSeconds - _wokeAt > LongestSitting;
+
     private bool IsNew(string sideline) => !_known.Contains(sideline);
 
     private void LookAround()
@@ -53,7 +55,7 @@ internal sealed partial class CareerPlayer
         if (_isBesideTheSpine)
             return;
         _isBesideTheSpine = true;
-        if (diary.PlayedSeconds - _wokeAt > LongestSitting)
+        if (IsSittingOver)
             CallItADay();
         var mission = Goal;
         foreach (var (name, isDue, play) in Sidelines)

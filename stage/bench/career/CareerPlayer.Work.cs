@@ -35,12 +35,14 @@ internal sealed partial class CareerPlayer
             StayAway(seconds);
             return;
         }
-        var (wasAtLongJob, end) = (_isAtLongJob, diary.PlayedSeconds + seconds + 1);
+        var (wasAtLongJob, end) = (_isAtLongJob, diary.Now + seconds + 1);
         _isAtLongJob = true;
-        while (diary.PlayedSeconds < end)
+        while (diary.Now < end)
         {
             DoNextJob();
             ClaimRewards();
+            if (IsSittingOver)
+                CallItADay();
         }
         _isAtLongJob = wasAtLongJob;
     }
