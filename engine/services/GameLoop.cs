@@ -5,7 +5,11 @@ namespace Quarnby.Engine;
 /// <summary>Starts the game, runs its frames and ends it. A window, a test or a tool drives it.</summary>
 public static class GameLoop
 {
+    /// <summary>In seconds. The machine slept in a frame that took longer.</summary>
+    private const double LongestStall = 60;
+
     private static Assembly[] s_assemblies = [];
+    private static bool s_isPaused;
 
     /// <summary>Raised as the game ends, after its scenes were closed.</summary>
     public static Signal Quitting { get; } = new();
@@ -57,7 +61,13 @@ public static class GameLoop
 
     public static void RunFrame(double seconds)
     {
+        // No system says so beforehand.
+        var hasSlept = seconds > LongestStall && !s_isPaused;
+        if (hasSlept)
+            Pause(true);
         Time.BeginFrame(seconds);
+        if (hasSlept)
+            Pause(false);
         MainThread.RunPosted();
         Input.BeginFrame();
         Rebinding.Update();
@@ -132,6 +142,7 @@ public static class GameLoop
     /// <summary>The window was minimised or the machine slept, or that is over.</summary>
     public static void Pause(bool paused)
     {
+        s_isPaused = paused;
         SoundOutput.Hold(paused);
         Tell(c => c.AppPaused(paused));
     }
@@ -147,6 +158,7 @@ public static class GameLoop
     private static void Clean()
     {
         Starts++;
+        s_isPaused = false;
         SoundOutput.Close();
         RunHooks(StartStage.Clean);
     }

@@ -18,7 +18,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         s_hasFocus;
 
     private readonly bool _isOffscreen;
-    private long _lastFrame = Stopwatch.GetTimestamp();
+    private double _lastFrame = SteadyClock.Seconds;
     private bool _isMinimised,
         _isFull,
         _isCursorLocked,
@@ -41,7 +41,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     /// <summary>Runs the game that <see cref="GameLoop.Start"/> began, until it or the player ends it.</summary>
     public void Run()
     {
-        _lastFrame = Stopwatch.GetTimestamp();
+        _lastFrame = SteadyClock.Seconds;
         ReadRefreshRate();
         try
         {
@@ -76,7 +76,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     public void Draw()
     {
         Renderer.DrawFrame();
-        BusyTime = GameLoop.IsSteppedByHand ? null : Stopwatch.GetElapsedTime(_lastFrame);
+        BusyTime = GameLoop.IsSteppedByHand ? null : TimeSpan.FromSeconds(SteadyClock.Seconds - _lastFrame);
         SDL3.SDL_GL_SwapWindow(s_window);
     }
 
@@ -173,10 +173,9 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     private double TakeFrameTime()
     {
-        var now = Stopwatch.GetTimestamp();
-        var seconds = Stopwatch.GetElapsedTime(_lastFrame, now).TotalSeconds;
-        _lastFrame = now;
-        return seconds;
+        var before = _lastFrame;
+        _lastFrame = SteadyClock.Seconds;
+        return _lastFrame - before;
     }
 
     /// <summary>
@@ -193,7 +192,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (!isHeldUp && GraphicsSettings.TargetRate <= 0)
             return;
         var length = isHeldUp ? shareOfFrame * refreshes / _refreshRate : 1.0 / GraphicsSettings.TargetRate;
-        var left = length - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+        var left = length - (SteadyClock.Seconds - _lastFrame);
         if (left > 0)
             SDL3.SDL_DelayPrecise((ulong)(left * 1e9));
     }

@@ -12,6 +12,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     private const float SecondsForTheClock = 30;
 
     private readonly List<OfflineRigReport> _report = [];
+    private (long Unix, double Played) _lastFrame = (GameClock.UtcNowUnix, Time.Now);
     private (long Unix, double Played)? _pausedAt;
 
     /// <summary>With the money that went into the wallet.</summary>
@@ -35,12 +36,15 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
         Run(ExplainHeldClock());
     }
 
+    protected override void Frame() => _lastFrame = (GameClock.UtcNowUnix, Time.Now);
+
     protected override void AppPaused(bool paused)
     {
         // What the rigs worked off in the background is no absence.
         if (!paused && _pausedAt is var (unix, played) && GameClock.UtcNowUnix - unix - (long)(Time.Now - played) is var seconds)
             SettleAfterSleep(seconds);
-        _pausedAt = paused ? _pausedAt ?? (GameClock.UtcNowUnix, Time.Now) : null;
+        // A machine that sleeps says so when it is awake again.
+        _pausedAt = paused ? _pausedAt ?? _lastFrame : null;
     }
 
     /// <summary>How much of an absence counts. The base is for a balance without a limit.</summary>

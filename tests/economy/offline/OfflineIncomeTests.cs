@@ -177,18 +177,23 @@ public class OfflineIncomeTests
     }
 
     [Theory]
-    [InlineData(20, false, false)]
-    [InlineData(60, true, false)]
-    [InlineData(480, true, true)]
-    public void A_long_sleep_of_the_machine_is_an_absence(int minutes, bool isPaid, bool wentBeyondLimit)
+    [InlineData(20, false, false, false)]
+    [InlineData(60, false, true, false)]
+    [InlineData(480, false, true, true)]
+    [InlineData(480, true, true, true)]
+    public void A_long_sleep_of_the_machine_is_an_absence(int minutes, bool isMinimised, bool isPaid, bool wentBeyondLimit)
     {
         using var stage = Stage.NewGame();
         StartRig(tankLevel: 0);
         stage.Run(0.5);
-        GameLoop.Pause(true);
+        if (isMinimised)
+            GameLoop.Pause(true);
+        // The clock has run on before the first frame knows of the sleep.
         var clock = Time.DeviceClock;
         Time.DeviceClock = () => clock().AddMinutes(minutes);
-        GameLoop.Pause(false);
+        stage.Run(100, frame: 100);
+        if (isMinimised)
+            GameLoop.Pause(false);
         stage.Run(0.5);
         Assert.Equal((isPaid, wentBeyondLimit), (Income.PendingMoney > 0, Income.MissedMoney > 0));
     }
