@@ -46,7 +46,7 @@ public sealed partial class ApartmentInteriorLoader
         CurrentKind = visit.kind;
         yield return Fade(1);
         _returnPoint =
-            visit.wayOut.Live is { } door ? (door.ToWorld(BesideHost(visit)), door.Angles.Y)
+            visit.wayOut.Live is { } door ? (door.ToWorld(BesideOthers(visit)), door.Angles.Y)
             : LocalPlayerRig.PlayerTransform is { } player ? (player.Position, player.Angles.Y)
             : null;
         yield return Wait.For(Load(visit.sceneName));
@@ -62,7 +62,7 @@ public sealed partial class ApartmentInteriorLoader
         WindowPanel.LeaveAll();
         var party = PartyManager.Instance?.PartyId;
         StartSession(visit);
-        MoveWithPet(SpawnIn(scene, root, BesideHost(visit)));
+        MoveWithPet(SpawnIn(scene, root, BesideOthers(visit)));
         SetIndoors(true);
         if (visit.kind == InteriorKind.Apartment && ApartmentDecorManager.Instance is { } decor)
             yield return Wait.For(decor.ApplyRoutine(root, scene, visit.role, visit.ownerUid));
@@ -141,11 +141,11 @@ public sealed partial class ApartmentInteriorLoader
         return ((scene.Roots.Count > 0 ? scene.Roots[0].Position : Vector3.Zero) + Vector3.UnitY, 0);
     }
 
-    /// <summary>A guest comes and goes with the host, and would stand in him. Nearer the door nothing is in the way.</summary>
-    private static Vector3 BesideHost(Visit visit) =>
-        visit is { kind: InteriorKind.Apartment, role: ApartmentSession.Role.Guest }
-            ? new(Chance.Of(0.5f) ? 0.6f : -0.6f, 0, -Chance.Range(0.3f, 0.9f))
-            : default;
+    /// <summary>Friends come and go together, and would stand in each other. Nearer a flat's door nothing is in the way.</summary>
+    private static Vector3 BesideOthers(Visit visit) =>
+        visit.role != ApartmentSession.Role.Guest ? default
+        : visit.kind == InteriorKind.Apartment ? new(Chance.Of(0.5f) ? 0.6f : -0.6f, 0, -Chance.Range(0.3f, 0.9f))
+        : new(Chance.Range(-1.2f, 1.2f), 0, Chance.Range(-0.8f, 0.8f));
 
     private void MoveWithPet((Vector3 Position, float Heading) spot)
     {

@@ -66,7 +66,7 @@ public sealed class CasinoPlayTests
         stage.Run(0.3);
         stage.Press(Key.E);
         stage.PassDoor();
-        Assert.InRange(Vector3.Distance(LocalPlayerRig.PlayerTransform!.Position, zone.ExitSpawn.Position), 0, 0.3f);
+        Assert.InRange(Vector3.Distance(LocalPlayerRig.PlayerTransform!.Position, zone.ExitSpawn.Position), 0, 1.5f);
         Assert.Equal(
             (1, 2, 1),
             (CasinoManager.Instance!.Stats.visits, CasinoManager.Instance.Stats.roundsPlayed, CasinoManager.Instance.Stats.roundsWon)

@@ -28,6 +28,7 @@ public sealed class SharedCasinoTests
         bob.Do(static his => SitDown(his));
         SitDown(stage);
         Assert.False(Rooms.IsMaster);
+        Assert.NotEqual(LocalPlayerRig.PlayerTransform!.Position, bob.Ask(static () => LocalPlayerRig.PlayerTransform!.Position));
         using var neverRolledHere = FixNumber(0);
         bob.Do(static () => FixNumber(32));
 
