@@ -34,7 +34,7 @@ internal static class ContractHudLayout
     {
         var ui = Area().Fill().Named("ContractDoubleReward").Add<ContractDoubleRewardUI>();
         ui.messageText = Text("", 20, weight: FontWeight.SemiBold).Wrapping(4);
-        ui.adDoubleButton = VideoLayout.VideoButton(RewardedPointId.ContractDouble, "contract3_btn_ad_double");
+        ui.adDoubleButton = VideoLayout.VideoButton(RewardedPointId.ContractDouble, "contract3_btn_ad_double").AnsweredInPhone();
         ui.adTapButton = ui.adDoubleButton.Get<Button>()!;
         ui.closeButton = IconButton("cross", 64).Named("Decline");
         var words = Row(14, Icon("money", 44), ui.messageText.Grow());

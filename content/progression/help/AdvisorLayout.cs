@@ -18,7 +18,7 @@ internal sealed class AdvisorLayout : Component
         ui.portrait = static () => Pictures.Of(FigureKinds.Human, AdvisorKiosk.Advisor, Photo.Portrait);
         ui.portraitImage = Picture(96, 96, corners: Theme.Corners.Round);
         ui.messageText = Text("", 20).Wrapping(3).Width(460);
-        ui.mapButton = Button(ButtonStyle.Accent, "advisor_map", "map", 44).Named("AdvisorMap");
+        ui.mapButton = Button(ButtonStyle.Accent, "advisor_map", "map", 44).Named("AdvisorMap").AnsweredInPhone();
         ui.faqButton = Button(ButtonStyle.Neutral, "advisor_more", "question", 44).Named("AdvisorMore");
         ui.faqButton.With(static (ButtonKey key) => key.Key = Key.F1);
         ui.closeButton = IconButton("cross", 44).Named("AdvisorClose");

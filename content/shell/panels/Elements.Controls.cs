@@ -177,6 +177,10 @@ public static partial class Elements
         return cap;
     }
 
+    /// <summary>For the button of a card that <see cref="StripPlace.Answer"/> offers first to a gamepad that opens the phone.</summary>
+    public static T AnsweredInPhone<T>(this T button)
+        where T : Component => button.Holding(PadCap(Key.GamepadStart).At(Anchor.TopRight, -6, -16));
+
     /// <summary>The keys press it, and the cap shows the one in hand. A hint only tells of keys that work without it.</summary>
     public static T PressedBy<T>(this T button, Key key, Key gamepadKey, Row cap, bool isHintOnly = false)
         where T : Component =>

@@ -72,23 +72,28 @@ internal static class DrivingScreen
         var up = WheelButton("GearUp", "arrow_up", Key.PageUp, Key.GamepadRightShoulder, isHintOnly: true).Does(DashboardButton.GearUp);
         var down = WheelButton("GearDown", "arrow_down", Key.PageDown, Key.GamepadLeftShoulder, isHintOnly: true)
             .Does(DashboardButton.GearDown);
-        var selector = Column(
-            8,
-            Gear("D", DashboardButton.AutomaticGear_D),
+        Button[] gears =
+        [
+            Gear("D", DashboardButton.AutomaticGear_D, Key.PageUp, Key.GamepadRightShoulder),
             Gear("N", DashboardButton.AutomaticGear_N),
             Gear("R", DashboardButton.AutomaticGear_R),
-            Gear("P", DashboardButton.AutomaticGear_P)
-        );
+            Gear("P", DashboardButton.AutomaticGear_P, Key.PageDown, Key.GamepadLeftShoulder),
+        ];
+        var selector = Column(8, gears).With((GearSelectorKeys keys) => keys.gears = gears);
         (screen.gearUp, screen.gearDown, screen.dnrp) = (up.Node, down.Node, selector.Node);
         return Column(20, up, down, selector)
             .At(Anchor.BottomLeft, Theme.ScreenEdge + Instruments.Width + 12, Theme.ScreenEdge)
             .Named("GearControls");
     }
 
-    private static Button Gear(string name, DashboardButton gear) =>
-        Pressable(Row(0, Text(name, 24, weight: FontWeight.Bold)).Aligned(Anchor.Centre).Size(64, 64), ButtonStyle.Glass)
+    private static Button Gear(string name, DashboardButton gear, Key towardIt = Key.None, Key gamepadKey = Key.None)
+    {
+        var cap = KeyCap("").At(Anchor.BottomRight, -8, -8);
+        return Pressable(Area(Text(name, 24, weight: FontWeight.Bold).At(Anchor.Centre), cap).Size(64, 64), ButtonStyle.Glass)
             .Named("Gear" + name)
+            .PressedBy(towardIt, gamepadKey, cap, isHintOnly: true)
             .Does(gear);
+    }
 
     private static Button Does(this Button button, DashboardButton command) =>
         button.With((Veltra_UI_DashboardButton b) => b.buttonType = command);

@@ -44,6 +44,9 @@ internal static class EmptyTankPlate
     }
 
     [JoinsStrip(StripPlace.Answer)]
+    public static StripEntry MapInStrip() => StripEntry.ForHudButton("map", "empty_tank_map_button", "ShowMap");
+
+    [JoinsStrip(StripPlace.Answer)]
     public static StripEntry InStrip() => StripEntry.ForHudButton("video", "ad_btn_fuel", nameof(RewardedPointId.FuelEmergency));
 
     private static RewardedButtonUI VideoOffer()
@@ -52,6 +55,6 @@ internal static class EmptyTankPlate
         var cap = KeyCap("").But(static key => key.Get<Image>()!.Color = Theme.Ink);
         video.Node.Rect.Holding(cap);
         video.PressedBy(Key.Y, Key.None, cap);
-        return video;
+        return video.AnsweredInPhone();
     }
 }

@@ -69,9 +69,17 @@ public sealed class Dropdown : Control, IHearsTap
         for (var i = 0; i < _options.Count; i++)
             AddRow(list, row, i);
         list.IsActive = true;
+        if (Interface.Selected == this)
+            Interface.Selected = list.GetAllInChildren<Button>().ElementAtOrDefault(Value);
     }
 
-    public void Close() => List.Live?.IsActive = false;
+    public void Close()
+    {
+        // Keys and gamepad go on where they opened it.
+        if (IsOpen && Node.IsActiveInTree && Interface.Selected?.Node.IsBelow(List!) == true)
+            Interface.Selected = this;
+        List.Live?.IsActive = false;
+    }
 
     protected internal override void Deactivated()
     {

@@ -30,7 +30,12 @@ internal static class Navigation
                 modal.RequestClose();
         }
         else if (TakeBack() || Array.Exists(modal.OwnKeys, Input.Take))
-            modal.RequestClose();
+        {
+            if (Interface.Selected?.Node.GetInParents<Dropdown>() is { IsOpen: true } dropdown)
+                dropdown.Close();
+            else
+                modal.RequestClose();
+        }
         else if (!modal.KeepsArrows)
             Operate(modal);
     }

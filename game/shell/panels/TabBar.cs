@@ -23,6 +23,9 @@ public sealed class TabBar : Widget
 
     public static bool Holds(Control control) => control.Node.GetInParents<TabBar>() is { } bar && bar.tabs.Contains(control);
 
+    public static bool HasChosen(Control control) =>
+        control.Node.GetInParents<TabBar>() is { } bar && bar.tabs.ElementAtOrDefault(bar.Selected) == control;
+
     protected override void Prepare()
     {
         foreach (var tab in tabs)

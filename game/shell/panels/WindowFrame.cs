@@ -56,6 +56,7 @@ public sealed class WindowFrame : Widget
             if (start is { IsUsable: true })
                 return start;
             return Interface.FirstControl(node, control => control != closeButton && !TabBar.Holds(control))
+                ?? Interface.FirstControl(node, TabBar.HasChosen)
                 ?? Interface.FirstControl(node);
         }
     }
