@@ -8,10 +8,16 @@ public sealed partial class SaveManager
     private const float ShortestDelay = 0.5f;
     private const float RetrySeconds = 20;
 
+    /// <summary>Of play that a crash may cost, also when nothing asks for a save.</summary>
+    private const float LongestUnsaved = 300;
+
     private static readonly string[] NonGameplayScenes = ["Menu"];
 
     private double _lastSaveRealtime = -999;
     private double _deferredSaveAt;
+
+    /// <summary>When a save last began, or the world was entered.</summary>
+    private double _savedAt;
     private bool _metaDirty;
     private PendingSave? _latestSave;
     private int _holds;
@@ -87,6 +93,14 @@ public sealed partial class SaveManager
         return data.timestamp + seconds;
     }
 
+    private void SaveWhenDue()
+    {
+        if (!IsSlotActive || !CanSaveNow)
+            _savedAt = Time.RealNow;
+        if ((_deferredSaveAt > 0 && Time.RealNow >= _deferredSaveAt) || Time.RealNow - _savedAt >= LongestUnsaved)
+            SaveBeside();
+    }
+
     /// <summary>For a save that nobody waits for.</summary>
     private void SaveBeside()
     {
@@ -108,7 +122,7 @@ public sealed partial class SaveManager
         // A refused save leaves a pending one pending, so that it is made up for as soon as saving is possible.
         if (!CanSaveNow || _holds > 0 || (IsSlotActive && !IsGameplaySceneActive))
             return null;
-        _deferredSaveAt = 0;
+        (_deferredSaveAt, _savedAt) = (0, Time.RealNow);
         try
         {
             var json = CollectDocument();

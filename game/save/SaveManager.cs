@@ -76,11 +76,7 @@ public sealed partial class SaveManager : Manager<SaveManager>
             Task.Run(static () => RecordJson.Write(new SaveData()));
     }
 
-    protected override void Frame()
-    {
-        if (_deferredSaveAt > 0 && Time.RealNow >= _deferredSaveAt)
-            SaveBeside();
-    }
+    protected override void Frame() => SaveWhenDue();
 
     protected override void AppPaused(bool paused)
     {

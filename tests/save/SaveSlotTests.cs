@@ -213,6 +213,20 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact]
+    public void A_crash_costs_minutes_also_when_nothing_asked_for_a_save()
+    {
+        _game.NewGame();
+        SavedGame.Save.Save();
+        SavedGame.Wallet.AddMoney(720);
+        Run.Frames(1000, 0.29);
+        Assert.Equal(150_000, SavedGame.Save.PeekSlotData("main")!.money);
+        Run.Frames(100, 0.29);
+        _game.Kill();
+        Assert.True(_game.Continue());
+        Assert.Equal(150_720, SavedGame.Wallet.Money);
+    }
+
+    [Fact]
     public void A_manager_that_could_not_be_loaded_does_not_overwrite_its_section()
     {
         _game.NewGame();
