@@ -57,6 +57,14 @@ public sealed class ConstructionManager : Manager<ConstructionManager>, ISaved<C
         return false;
     }
 
+    public bool IsUnderConstruction(BuildingType type)
+    {
+        foreach (var slot in _registeredSlots)
+            if (slot.IsBuilding && slot.BuildingType == type)
+                return true;
+        return false;
+    }
+
     /// <summary>A refused start costs nothing.</summary>
     public bool StartConstruction(BuildingSlot? slot, BuildingData? data)
     {

@@ -44,6 +44,16 @@ public sealed partial class StaffManager
 
     public int GetAdjustedHireCost(int baseCost) => Maths.Round(baseCost * CharacterBonusManager.GetMult(CharacterBonusType.HireCost));
 
+    /// <summary>0 when nobody can be had.</summary>
+    public int GetLeastHireCost(StaffType role)
+    {
+        var least = int.MaxValue;
+        foreach (var candidate in CatalogOf(role))
+            if (!IsCandidateHired(candidate.candidateId) && (candidate is not DriverCandidate driver || IsDriverCandidateUnlocked(driver)))
+                least = Math.Min(least, candidate.hireCost);
+        return least == int.MaxValue ? 0 : GetAdjustedHireCost(least);
+    }
+
     public bool CanHire(StaffCandidate? candidate) =>
         candidate is not null
         && (candidate is not DriverCandidate driver || IsDriverCandidateUnlocked(driver))

@@ -17,7 +17,8 @@ public sealed partial class FtueMissionGuide
     {
         if (FtueTargetMarker.Instance is not { } marker || Core is not { Player: { } player } core)
             return;
-        if (FindMarkerTarget(core, player.Position) is not { } target)
+        // Who can't pay for it is led by the maps to what brings money.
+        if (MissionManager.Instance is { IsSavingUp: true } || FindMarkerTarget(core, player.Position) is not { } target)
         {
             if (_markerOwned)
                 marker.Hide();

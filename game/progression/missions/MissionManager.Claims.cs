@@ -71,6 +71,9 @@ public sealed partial class MissionManager
         }
     }
 
+    /// <summary>For the tracked mission, from which other purchases would only keep him.</summary>
+    public bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
+
     /// <summary>The daily ones pay too little to go before others.</summary>
     public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
 
@@ -106,8 +109,11 @@ public sealed partial class MissionManager
     private MissionRuntime? FindNearestToReward() =>
         _allMissions.Where(IsWorthDoing).MaxBy(static mission => (mission.Data.isStoryMission, mission.Progress01));
 
-    private static bool IsWorthDoing(MissionRuntime mission) =>
-        IsToFollow(mission) && !MissionSteps.OnlyTakesTime(mission) && !MissionSteps.IsBarred(mission);
+    private bool IsWorthDoing(MissionRuntime mission) =>
+        IsToFollow(mission)
+        && !MissionSteps.OnlyTakesTime(mission)
+        && !MissionSteps.IsBarred(mission)
+        && !(IsSavingUp && MissionSteps.PriceOfNext(mission) > 0);
 
     private static bool IsToFollow(MissionRuntime mission) => mission is { Status: MissionStatus.Active, IsPassive: false };
 

@@ -12,7 +12,7 @@ public static partial class MissionSteps
 
     /// <summary>For want of money, an offer, a recipe, a level or a higher league.</summary>
     public static bool IsBarred(MissionRuntime mission) =>
-        TryGetCurrent(mission, out var now) && (now.isMain ? IsBarred(mission.Data) : IsBarred(now.step!));
+        TryGetCurrent(mission, out var now) && (IsTooDear(mission) || (now.isMain ? IsBarred(mission.Data) : IsBarred(now.step!)));
 
     /// <summary>What the scientist has to find out before the mission's good can be made; −1 for nothing.</summary>
     public static int NextResearch(MissionData data) =>
@@ -23,7 +23,6 @@ public static partial class MissionSteps
     private static bool IsBarred(MissionStep step) =>
         step.check switch
         {
-            MissionStepCheck.Unlock => IsResearchTooDear(step.param),
             MissionStepCheck.PlayerLevel => true,
             MissionStepCheck.ContractActive => ContractManager.Instance is { HasOfferToTake: false },
             _ => false,
@@ -32,9 +31,7 @@ public static partial class MissionSteps
     private static bool IsBarred(MissionData data) =>
         data.objectiveType switch
         {
-            BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false || IsEachSiteTooDear(),
-            BuyGasStation => IsTooDear(GasStationBusinessManager.Instance?.PurchaseCost ?? 0),
-            UnlockSystem => IsResearchTooDear(data.filterUnlockId),
+            BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false,
             CraftResource => !CanMakeOrResearch(data),
             SellAtMarket or SellAtMarketTotal => MarketDealManager.Instance is { IsMarketUnlocked: false },
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityDevelopmentManager.Instance
@@ -42,24 +39,10 @@ public static partial class MissionSteps
             _ => false,
         };
 
-    private static bool IsEachSiteTooDear()
-    {
-        for (var i = 0; i < DrillingSiteController.All.Count; i++)
-            if (DrillingSiteController.All[i] is { State: not DrillingSiteState.Built } site && !IsTooDear(site.CostToRig))
-                return false;
-        return true;
-    }
-
-    private static bool IsTooDear(int price) => PlayerWallet.Instance?.Money < price;
-
-    private static bool IsResearchTooDear(string unlockId) =>
-        ResearchLabManager.Instance is { } lab && IsTooDear(lab.GetEntryCost(lab.FindEntryByUnlock(unlockId)));
-
     /// <summary>A recipe that can be researched now is the mission's next step.</summary>
     private static bool CanMakeOrResearch(MissionData data) =>
         NextResearch(data) is >= 0 and var entry
             ? ResearchLabManager.Instance!.GetEntryState(entry) == ResearchLabManager.ProjectState.Available
-                && !IsTooDear(ResearchLabManager.Instance.GetEntryCost(entry))
             : !data.useResourceFilter || RecipeBookManager.CanProduceStatic(data.filterResourceType);
 
     private static bool IsObjectiveUnderWay(MissionRuntime mission)

@@ -76,6 +76,42 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_cannot_pay_for_his_mission_is_led_to_what_brings_money_and_not_to_other_purchases()
+    {
+        using var stage = Stage.NewGame();
+        Missions.GetMission("story_barrels_50")!.AddProgress(4);
+        foreach (var (mission, price) in SpineOfPurchases())
+        {
+            Missions.TrackMission(mission);
+            Wallet.SetMoney(price - 1);
+            stage.Run(2.5);
+            Assert.Equal((mission.Data.missionId, Title("story_barrels_50")), (mission.Data.missionId, Card.titleText.Text));
+            Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node.Position, Marker);
+            Wallet.SetMoney(price);
+            stage.Run(0.6);
+            Assert.Equal(Title(mission.Data.missionId), Card.titleText.Text);
+        }
+
+        static IEnumerable<(MissionRuntime Mission, int Price)> SpineOfPurchases()
+        {
+            var (construction, balance) = (ConstructionManager.Instance!, GameBalanceConfig.Instance);
+            yield return Of(FirstTruck, GarageManager.Instance!.GetVehicleData("jeep")!.price);
+            yield return Of("ftue_m2_company", CompanyManager.Instance!.RegistrationCost);
+            yield return Of("story_build_warehouse", construction.GetBuildingData(BuildingType.Warehouse)!.GetAdjustedMoneyCost());
+            yield return Of("story_build_refinery", balance.refineryAccessCost);
+            yield return Of("story_motel", balance.motelRoomPrice);
+            yield return Of("story_first_logs", balance.lumberPermitCost);
+            yield return Of("story_build_sawmill", construction.GetBuildingData(BuildingType.Sawmill)!.GetAdjustedMoneyCost());
+            yield return Of("story_rig_tank", balance.rigTierMoneyCosts[2]);
+            yield return Of("story_research_center", balance.researchPermitCost);
+        }
+
+        static (MissionRuntime, int) Of(string id, int price) => (Missions.GetMission(id)!, price);
+
+        static string Title(string id) => Loc.Get(Missions.GetMission(id)!.Data.title);
+    }
+
+    [Fact]
     public void While_the_scientist_works_the_card_names_what_is_nearest_to_its_reward_unless_the_player_asks_for_his_mission()
     {
         using var stage = Stage.NewGame();
