@@ -136,7 +136,7 @@ public static class CityPortLink
             return false;
         if ((order.Positions.Find(static line => line.Remaining > 0) ?? order.FirstLine) is not { Good: { } good } open)
             return false;
-        (chain.good, chain.pointsReward) = (good, order.PointsReward);
+        (chain.good, chain.pointsReward) = (good, City.PointsFor(order));
         (chain.required, chain.delivered, chain.remaining) = (open.Required, open.Delivered, open.Remaining);
         chain.held = PortDeliveryTask.CountCityUnitsHeld(good.resourceType);
         if (good.isLocal)

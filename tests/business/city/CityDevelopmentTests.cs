@@ -87,6 +87,7 @@ public sealed class CityDevelopmentTests : IDisposable
         _stage.Load(new() { activeOrder = Order("candles", 15, points, crates: 3) });
         Assert.Equal(crates, City.DeliverCrates(crates));
         _stage.Load(City.GetSaveData());
+        Assert.True(CityPortLink.TryGetActiveChain(out var promise) && promise.pointsReward == paid);
         City.DeliverUnits(ResourceType.Candles, 15);
         Assert.Equal((0, paid), (City.DeliverCrates(1), City.Points));
     }

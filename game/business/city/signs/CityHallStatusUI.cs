@@ -41,7 +41,7 @@ public sealed class CityHallStatusUI : TradeStatusSign
             Write(
                 Loading(good.LocalizedName, line.Delivered, line.Required),
                 progressColor,
-                Loc.GetOr("city_sign_reward", "Награда: +{0} очк. · сдавайте у входа", order.PointsReward),
+                Loc.GetOr("city_sign_reward", "Награда: +{0} очк. · сдавайте у входа", city.PointsFor(order)),
                 PortUI.Share(line.Delivered, line.Required)
             );
         else if (city.Offers.Count == 0)
