@@ -8,6 +8,9 @@ public sealed partial class FtueMissionGuide
     /// <summary>A need hint may show the marker too, which is then left alone.</summary>
     private bool _markerOwned;
 
+    /// <summary>While he can't go on, as for want of money, card and maps lead elsewhere.</summary>
+    private bool _isPutOff;
+
     private static bool IsManagementOpen => ManagementPanelUI.Instance is { IsOpen: true };
     private static bool IsContractDialogOpen => ContractDialogPanelUI.Instance is { IsOpen: true };
 
@@ -17,8 +20,8 @@ public sealed partial class FtueMissionGuide
     {
         if (FtueTargetMarker.Instance is not { } marker || Core is not { Player: { } player } core)
             return;
-        // Who can't pay for it is led by the maps to what brings money.
-        if (MissionManager.Instance is { IsSavingUp: true } || FindMarkerTarget(core, player.Position) is not { } target)
+        _isPutOff = IsActive && MissionManager.Instance is { } missions && missions.NextMission != missions.TrackedMission;
+        if (_isPutOff || FindMarkerTarget(core, player.Position) is not { } target)
         {
             if (_markerOwned)
                 marker.Hide();

@@ -103,7 +103,7 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         if (CurrentStage == Stage.EnterTruck)
             CheckTruck();
         // That stage begins in the management window, where there is no marker to own.
-        if (_markerOwned || CurrentStage == Stage.BuyDriverVehicle)
+        if (_markerOwned || _isPutOff || CurrentStage == Stage.BuyDriverVehicle)
             UpdateMarker();
     }
 

@@ -71,9 +71,6 @@ public sealed partial class MissionManager
         }
     }
 
-    /// <summary>For the tracked mission, from which other purchases would only keep him.</summary>
-    public bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
-
     /// <summary>The daily ones pay too little to go before others.</summary>
     public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
 
@@ -114,6 +111,9 @@ public sealed partial class MissionManager
         && !MissionSteps.OnlyTakesTime(mission)
         && !MissionSteps.IsBarred(mission)
         && !(IsSavingUp && MissionSteps.PriceOfNext(mission) > 0);
+
+    /// <summary>For the tracked mission, from which other purchases would only keep him.</summary>
+    private bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
 
     private static bool IsToFollow(MissionRuntime mission) => mission is { Status: MissionStatus.Active, IsPassive: false };
 

@@ -137,6 +137,7 @@ public sealed partial class MissionManager
     private void ListenToPlayer()
     {
         Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+        Listen(PlayerWallet.Instance?.OnCurrencyFlow, PutOffWhatIsTooDear);
         Listen(PlayerLevelSystem.Instance?.OnLevelUp, LevelReached);
         Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, Unlocked);
         Listen(LootManager.Instance?.OnOpened, LootOpened);
@@ -144,6 +145,13 @@ public sealed partial class MissionManager
         Listen(SleepManager.Instance?.OnSlept, Slept);
 
         void MoneyChanged(int balance) => SetSnapshotMissions(AccumulateMoney, balance);
+
+        // He chose it while he could pay for it, and has bought something else.
+        void PutOffWhatIsTooDear(CurrencyType currency, int amount)
+        {
+            if (amount < 0 && IsSavingUp)
+                HudTaskFocus.UnpinMission();
+        }
 
         void LevelReached(int level) => SetSnapshotMissions(ReachLevel, level);
 

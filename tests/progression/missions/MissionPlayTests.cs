@@ -53,6 +53,25 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_has_spent_the_money_for_the_first_truck_is_led_to_the_dealership_again_once_he_has_it()
+    {
+        using var stage = Stage.AtIntro();
+        stage.PressAll(Key.Enter);
+        stage.SkipTheGuide();
+        DoWhatTheJournalOffers(stage);
+        var price = GarageManager.Instance!.GetVehicleData(FtueGates.RestrictedDealerVehicleId)!.price;
+        Assert.True(Wallet.TrySpendMoney(Wallet.Money - price + 1));
+        stage.Run(1.2);
+        Assert.NotEqual(Loc.Get($"mission_{FirstTruck}_title"), Card.titleText.Text);
+        Assert.Null(FtueTargetMarker.Instance!.GetCurrentTarget());
+
+        Wallet.AddMoney(1);
+        stage.Run(1.2);
+        Assert.Equal(Loc.Get($"mission_{FirstTruck}_title"), Card.titleText.Text);
+        Assert.Equal(FtueManager.Instance!.DealershipPoint, FtueTargetMarker.Instance.GetCurrentTarget());
+    }
+
+    [Fact]
     public void A_reward_is_paid_once_wherever_the_game_is_killed()
     {
         using var stage = Stage.NewGame();
