@@ -14,6 +14,9 @@ public static class GameLoop
     /// <summary>Raised as the game ends, after its scenes were closed.</summary>
     public static Signal Quitting { get; } = new();
 
+    /// <summary>The machine slept for so many seconds. While the window is merely minimised, the frames go on.</summary>
+    public static Signal<double> Slept { get; } = new();
+
     public static bool IsRunning { get; private set; }
     public static bool IsQuitting { get; private set; }
 
@@ -61,13 +64,9 @@ public static class GameLoop
 
     public static void RunFrame(double seconds)
     {
-        // No system says so beforehand.
-        var hasSlept = seconds > LongestStall && !s_isPaused;
-        if (hasSlept)
-            Pause(true);
         Time.BeginFrame(seconds);
-        if (hasSlept)
-            Pause(false);
+        if (seconds > LongestStall)
+            WakeUp(seconds);
         MainThread.RunPosted();
         Input.BeginFrame();
         Rebinding.Update();
@@ -148,6 +147,16 @@ public static class GameLoop
     }
 
     public static void Focus(bool focused) => Tell(c => c.AppFocused(focused));
+
+    /// <summary>No system says beforehand that it will sleep.</summary>
+    private static void WakeUp(double seconds)
+    {
+        Slept.Raise(seconds);
+        if (s_isPaused)
+            return;
+        Pause(true);
+        Pause(false);
+    }
 
     private static void Tell(Action<Component> call)
     {

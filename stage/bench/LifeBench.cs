@@ -12,7 +12,8 @@ internal static class LifeBench
 {
     private const int Days = 365,
         Months = 12;
-    private const double PlayedSecondsADay = 6,
+    private const double SecondsADay = 24 * 3600,
+        PlayedSecondsADay = 6,
         ToleratedGrowth = 1.015,
         ToleratedMemoryGrowth = 1.05;
     private const string Row = "{0,5}{1,11:0.0}{2,8}{3,12}{4,9:0.0}{5,10:0.0}{6,16:N0}";
@@ -50,27 +51,13 @@ internal static class LifeBench
     private static void LiveADay(Stage stage)
     {
         GameTimeManager.Instance!.SkipHours(24, notifyDays: true);
-        GameLoop.Pause(true);
-        stage.Meeting.Server.Now += TimeSpan.FromDays(1);
-        GameLoop.Pause(false);
-        WorkThroughTheNight();
+        stage.Run(SecondsADay, frame: SecondsADay);
         stage.Run(PlayedSecondsADay / 2);
         DaysWork.Do(stage);
         var window = WindowKeys[GameTimeManager.Instance.CurrentDay % WindowKeys.Length];
         stage.Press(window);
         stage.Run(PlayedSecondsADay / 2);
         stage.Press(window);
-    }
-
-    /// <summary>The region's crowd and the refinery make up for a closed game only, not for a sleeping one.</summary>
-    private static void WorkThroughTheNight()
-    {
-        var region = RegionProgressManager.Instance!;
-        region.AddOtherPlayersBarrels((long)(region.Region!.TargetAverageRatePerHour * 24));
-        var plant = RefineryController.All[0];
-        var record = plant.GetSaveData();
-        record.lastSaveUnixTime -= (long)GameTimeManager.REAL_SECONDS_PER_DAY;
-        plant.LoadFromSave(record);
     }
 
     private static void Interrupt(Stage stage, bool byPowerFailure)

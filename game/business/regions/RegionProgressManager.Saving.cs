@@ -38,6 +38,8 @@ public sealed partial class RegionProgressManager
         };
     }
 
+    private void CountSleepAsAbsence(double seconds) => _isAbsenceOpen = HasActiveCycle;
+
     private void SettleAbsence()
     {
         _isAbsenceOpen = false;

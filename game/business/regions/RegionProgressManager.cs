@@ -70,6 +70,7 @@ public sealed partial class RegionProgressManager : Manager<RegionProgressManage
     {
         WhileActive.Listen(OilRigController.OnBarrelExtracted, HandleBarrelExtracted);
         WhileActive.Listen(GameClock.OnTimeVerified, FollowClock);
+        WhileActive.Listen(GameLoop.Slept, CountSleepAsAbsence);
     }
 
     protected override void Frame()

@@ -12,8 +12,6 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     private const float SecondsForTheClock = 30;
 
     private readonly List<OfflineRigReport> _report = [];
-    private (long Unix, double Played) _lastFrame = (GameClock.UtcNowUnix, Time.Now);
-    private (long Unix, double Played)? _pausedAt;
 
     /// <summary>With the money that went into the wallet.</summary>
     public static Signal<int> OnOfflineIncomeCollected { get; } = new();
@@ -32,19 +30,9 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     protected override void Started()
     {
         Listen(GameClock.OnTimeVerified, KeepPaidTimeInBounds);
+        Listen(GameLoop.Slept, SettleAfterSleep);
         Run(SettleSteps());
         Run(ExplainHeldClock());
-    }
-
-    protected override void Frame() => _lastFrame = (GameClock.UtcNowUnix, Time.Now);
-
-    protected override void AppPaused(bool paused)
-    {
-        // What the rigs worked off in the background is no absence.
-        if (!paused && _pausedAt is var (unix, played) && GameClock.UtcNowUnix - unix - (long)(Time.Now - played) is var seconds)
-            SettleAfterSleep(seconds);
-        // A machine that sleeps says so when it is awake again.
-        _pausedAt = paused ? _pausedAt ?? _lastFrame : null;
     }
 
     /// <summary>How much of an absence counts. The base is for a balance without a limit.</summary>
@@ -99,11 +87,11 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
             );
     }
 
-    private void SettleAfterSleep(long seconds)
+    private void SettleAfterSleep(double seconds)
     {
         var usual = GameBalanceConfig.Instance.offlineResumeMinMinutes is >= 1 and var minutes ? minutes : 30;
         if (LiveOps.IsOn("offline_resume_on", true) && seconds >= 60 * LiveOps.GetInt("offline_resume_min_minutes", usual, 1, 1440))
-            Settle(UnpaidOf(seconds));
+            Settle(UnpaidOf((long)seconds));
     }
 
     /// <summary>Once a server has put the time right, the hours that a clock ahead of it has brought would else be paid again.</summary>

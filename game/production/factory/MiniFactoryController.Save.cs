@@ -76,6 +76,15 @@ public sealed partial class MiniFactoryController
         OnStateChanged.Raise();
     }
 
+    private void WorkOffSleep(double seconds)
+    {
+        _secondsOwed += seconds;
+        if (_isJustLoaded)
+            return;
+        ApplyOfflineProgress();
+        OnStateChanged.Raise();
+    }
+
     /// <summary>Time in which the queue would have waited is dropped.</summary>
     private void ApplyOfflineProgress()
     {

@@ -78,7 +78,11 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
         StopWorkFx();
     }
 
-    protected override void Started() => Listen(ToolManager.Instance?.OnToolBroken, OnToolBroken);
+    protected override void Started()
+    {
+        Listen(ToolManager.Instance?.OnToolBroken, OnToolBroken);
+        Listen(GameLoop.Slept, WorkOffSleep);
+    }
 
     protected override void Frame()
     {

@@ -69,7 +69,11 @@ public sealed partial class HarvestZoneController : Component, ISaved<HarvestZon
             nodes = [.. Node.GetAllInChildren<HarvestableNode>(evenInactive: true)];
     }
 
-    protected override void Activated() => Enabled.Add(this);
+    protected override void Activated()
+    {
+        Enabled.Add(this);
+        WhileActive.Listen(GameLoop.Slept, GrowOn);
+    }
 
     protected override void Deactivated() => Enabled.Remove(this);
 
@@ -84,6 +88,8 @@ public sealed partial class HarvestZoneController : Component, ISaved<HarvestZon
                 Announce(node, HarvestMoment.Regrown);
         _respawnTickTimer = 0;
     }
+
+    private void GrowOn(double seconds) => _respawnTickTimer += (float)seconds;
 
     public int CountReadyNodes() => nodes.Count(static node => node.IsReady);
 

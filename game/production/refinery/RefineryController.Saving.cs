@@ -5,7 +5,7 @@ public sealed partial class RefineryController : ISaved<RefinerySaveData>
 {
     private bool _loadedFromSave;
 
-    /// <summary>When the loaded record was written, until the time since then is worked; otherwise 0.</summary>
+    /// <summary>When the loaded record was written or the machine fell asleep, until the time since then is worked; otherwise 0.</summary>
     private long _awaySinceUnix;
 
     public bool IsLoaded { get; private set; }
@@ -127,6 +127,12 @@ public sealed partial class RefineryController : ISaved<RefinerySaveData>
         if (!_loadedFromSave && Get<RefineryIdentity>() is not null)
             LoadFromSave(FindSaveEntry(SaveManager.Instance?.CurrentData?.refineries, Id));
         IsLoaded = true;
+    }
+
+    private void CountSleepAsAway(double seconds)
+    {
+        if (_awaySinceUnix == 0)
+            _awaySinceUnix = GameClock.UtcNowUnix - (long)seconds;
     }
 
     /// <summary>Not during the load: research and professions are in place only after it, and missions listen only then.</summary>

@@ -89,6 +89,7 @@ public sealed partial class RefineryController : Interactable
     {
         Listen(PlayerLevelSystem.Instance?.OnLevelUp, LevelledUp);
         Listen(BuildingLevelManager.Instance?.OnBuildingLevelChanged, BuildingGrew);
+        Listen(GameLoop.Slept, CountSleepAsAway);
         RefreshCapacities();
         TryLoadFromCurrentSave();
         Changed();

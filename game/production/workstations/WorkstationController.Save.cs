@@ -115,6 +115,12 @@ public sealed partial class WorkstationController
             GiveBack(type, packs);
     }
 
+    private void CountSleepAsAway(double seconds)
+    {
+        if (IsAwake)
+            _awaySince ??= GameClock.UtcNowUnix - (long)seconds;
+    }
+
     private void SettleTimeAway()
     {
         if (_awaySince is not { } since)

@@ -74,6 +74,7 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
         // One that was switched off during the load, or is built only now.
         if (!IsLoaded)
             TryLoadFromCurrentSave();
+        Listen(GameLoop.Slept, CountSleepAsAway);
     }
 
     protected override void Frame()

@@ -188,10 +188,7 @@ public class OfflineIncomeTests
         stage.Run(0.5);
         if (isMinimised)
             GameLoop.Pause(true);
-        // The clock has run on before the first frame knows of the sleep.
-        var clock = Time.DeviceClock;
-        Time.DeviceClock = () => clock().AddMinutes(minutes);
-        stage.Run(100, frame: 100);
+        stage.Run(60 * minutes, frame: 60 * minutes);
         if (isMinimised)
             GameLoop.Pause(false);
         stage.Run(0.5);
