@@ -90,7 +90,9 @@ public sealed class GameServer : IAsyncDisposable
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.Logging.AddSimpleConsole(console => (console.SingleLine, console.TimestampFormat) = (true, "yyyy-MM-dd HH:mm:ss "));
-        builder.Logging.AddFilter((category, level) => level >= options.LogLevel && level >= LeastLevelOf(category ?? ""));
+        builder.Logging.AddFilter(
+            (category, level) => level >= options.LogLevel && level >= LeastLevelOf(category ?? "", isAlone: options.Redis is null)
+        );
         builder
             .WebHost.UseKestrelCore()
             .ConfigureKestrel(kestrel =>
@@ -106,10 +108,17 @@ public sealed class GameServer : IAsyncDisposable
         return builder;
     }
 
-    private static LogLevel LeastLevelOf(string category) =>
+    private static LogLevel LeastLevelOf(string category, bool isAlone) =>
         category.StartsWith(nameof(Quarnby), StringComparison.Ordinal) ? LogLevel.Information
         // Their warnings are advice for big machines, which a player's own server would repeat at every start.
         : category is "Orleans.Runtime.Silo" or "Orleans.Runtime.Watchdog" ? LogLevel.Error
+        // A laptop that has slept is a failure only where other servers had to do without it.
+        : isAlone
+        && (
+            category.StartsWith("Orleans.Runtime.AsyncTimer", StringComparison.Ordinal)
+            || category.EndsWith("HealthMonitor", StringComparison.Ordinal)
+        )
+            ? LogLevel.Critical
         : LogLevel.Warning;
 
     private static void OpenGate(WebApplication app)
