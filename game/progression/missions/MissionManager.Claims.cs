@@ -71,6 +71,9 @@ public sealed partial class MissionManager
         }
     }
 
+    /// <summary>For the tracked mission, which costs more than the player has.</summary>
+    public bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
+
     /// <summary>The daily ones pay too little to go before others.</summary>
     public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
 
@@ -101,7 +104,7 @@ public sealed partial class MissionManager
 
     /// <summary>The list begins with the spine, which goes on in its order.</summary>
     private MissionRuntime? FindWorthDoing() =>
-        _allMissions.Find(mission => IsWorthDoing(mission) && AreOfOneKind(_allMissions[0].Data, mission.Data)) ?? FindNearestToReward();
+        _allMissions.Find(mission => IsWorthDoing(mission) && IsOfSpine(mission)) ?? FindNearestToReward();
 
     private MissionRuntime? FindNearestToReward() =>
         _allMissions.Where(IsWorthDoing).MaxBy(static mission => (mission.Data.isStoryMission, mission.Progress01));
@@ -110,10 +113,13 @@ public sealed partial class MissionManager
         IsToFollow(mission)
         && !MissionSteps.OnlyTakesTime(mission)
         && !MissionSteps.IsBarred(mission)
-        && !(IsSavingUp && MissionSteps.PriceOfNext(mission) > 0);
+        && !(IsSavingUp && KeepsFromTracked(mission));
 
-    /// <summary>For the tracked mission, from which other purchases would only keep him.</summary>
-    private bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
+    /// <summary>By its price, or because a claim on the spine leads on from there.</summary>
+    private bool KeepsFromTracked(MissionRuntime mission) =>
+        MissionSteps.PriceOfNext(mission) > 0 || (IsOfSpine(mission) && IsOfSpine(TrackedMission!));
+
+    private bool IsOfSpine(MissionRuntime mission) => AreOfOneKind(_allMissions[0].Data, mission.Data);
 
     private static bool IsToFollow(MissionRuntime mission) => mission is { Status: MissionStatus.Active, IsPassive: false };
 

@@ -79,7 +79,6 @@ public sealed partial class MissionPlayTests
     public void Who_cannot_pay_for_his_mission_is_led_to_what_brings_money_and_not_to_other_purchases()
     {
         using var stage = Stage.NewGame();
-        Missions.GetMission("story_barrels_50")!.AddProgress(4);
         foreach (var (mission, price) in SpineOfPurchases())
         {
             Missions.TrackMission(mission);

@@ -62,8 +62,11 @@ public sealed partial class MissionPlayTests
         var price = GarageManager.Instance!.GetVehicleData(FtueGates.RestrictedDealerVehicleId)!.price;
         Assert.True(Wallet.TrySpendMoney(Wallet.Money - price + 1));
         stage.Run(1.2);
-        Assert.NotEqual(Loc.Get($"mission_{FirstTruck}_title"), Card.titleText.Text);
+        Assert.Equal(Loc.Get("mission_story_barrels_50_title"), Card.titleText.Text);
         Assert.Null(FtueTargetMarker.Instance!.GetCurrentTarget());
+        stage.Press(Key.J);
+        Assert.Equal(Loc.Get($"mission_{FirstTruck}_title"), Journal.detail.titleText.Text);
+        stage.Press(Key.J);
 
         Wallet.AddMoney(1);
         stage.Run(1.2);

@@ -110,9 +110,11 @@ public sealed partial class MissionJournalWindowUI : WindowPanel<MissionJournalW
         OnOpened.Raise();
     }
 
-    /// <summary>The mission that the HUD's card names; the tracked one while that has something else.</summary>
+    /// <summary>
+    /// The mission that the HUD's card names; the tracked one while that has something else, or only what brings the money for it.
+    /// </summary>
     private static MissionRuntime? FirstToShow() =>
-        HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission
+        HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission && MissionManager.Instance is not { IsSavingUp: true }
             ? MissionManager.Instance?.NextMission
             : MissionManager.Instance?.TrackedMission;
 
