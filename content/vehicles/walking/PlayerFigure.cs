@@ -7,9 +7,12 @@ public static class PlayerFigure
     private static void AddTo(Scene scene)
     {
         var start = WorldMap.Plan.SpotOf("player_start");
+        // Friends who begin together would stand in each other.
+        var aside = ServerLink.IsOwnServer ? default : new Vector3(Chance.Range(-1.2f, 1.2f), 0, Chance.Range(-2f, 2f));
+        var place = start.Position + Vector3.Transform(aside, start.Rotation);
         var player = scene.Add("Player");
         (player.Tag, player.Layer) = ("Player", Layers.Named("Player"));
-        player.SetPlace(Land.On(start.Position.X, start.Position.Z), start.Rotation);
+        player.SetPlace(Land.On(place.X, place.Z), start.Rotation);
         var view = new Node("PlayerCameraRoot", player) { LocalPosition = new(0, 1.5f, 0) };
         AddBody(player);
         player.Add<Walker>();

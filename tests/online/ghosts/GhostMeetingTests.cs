@@ -5,6 +5,15 @@ namespace Quarnby.Tests;
 public sealed class GhostMeetingTests
 {
     [Fact]
+    public void Friends_who_begin_together_stand_beside_each_other()
+    {
+        using var stage = Stage.NewGame(elsewhere: true);
+        var vera = stage.Meeting.AddPlayer();
+        var hers = vera.Ask(static () => LocalPlayerRig.PlayerTransform!.Position);
+        Assert.InRange(Vector3.Distance(LocalPlayerRig.PlayerTransform!.Position, hers), 0.3f, 5);
+    }
+
+    [Fact]
     public void The_ghost_of_a_real_game_keeps_up_with_its_truck_on_the_road_and_parks_where_it_stops()
     {
         using var stage = Stage.NewGame(online: true);
