@@ -19,7 +19,7 @@ public static partial class Input
     public static InputDevice Device { get; private set; }
     public static bool HasTouchScreen { get; private set; }
 
-    /// <summary>What is printed on the gamepad's buttons: letters on a "Gamepad", shapes on a "DualSenseGamepadHID".</summary>
+    /// <summary>What is printed on the gamepad's buttons: letters on a "Gamepad", shapes on a "DualSenseGamepadHID", swapped letters on a "SwitchProControllerHID".</summary>
     public static string GamepadLayout { get; private set; } = "Gamepad";
 
     public static bool IsHeld(Key key) => Held[(int)key];

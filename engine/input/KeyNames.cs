@@ -3,7 +3,17 @@ namespace Quarnby.Engine;
 /// <summary>What is printed on a key, or on a button of the gamepad in use.</summary>
 public static class KeyNames
 {
-    private static bool HasShapes => Input.GamepadLayout == "DualSenseGamepadHID";
+    private static readonly GamepadPrint Letters = new("A", "B", "X", "Y", "LB", "RB", "LT", "RT", "Select", "Start"),
+        Shapes = new("×", "○", "□", "△", "L1", "R1", "L2", "R2", "Select", "Start"),
+        SwappedLetters = new("B", "A", "Y", "X", "L", "R", "ZL", "ZR", "−", "+");
+
+    private static GamepadPrint Gamepad =>
+        Input.GamepadLayout switch
+        {
+            "DualSenseGamepadHID" => Shapes,
+            "SwitchProControllerHID" => SwappedLetters,
+            _ => Letters,
+        };
 
     public static string Of(Key key) =>
         key switch
@@ -19,16 +29,16 @@ public static class KeyNames
             Key.Backslash => "\\",
             Key.MouseLeft => "LMB",
             Key.MouseRight => "RMB",
-            Key.GamepadSouth => HasShapes ? "×" : "A",
-            Key.GamepadEast => HasShapes ? "○" : "B",
-            Key.GamepadWest => HasShapes ? "□" : "X",
-            Key.GamepadNorth => HasShapes ? "△" : "Y",
-            Key.GamepadLeftShoulder => HasShapes ? "L1" : "LB",
-            Key.GamepadRightShoulder => HasShapes ? "R1" : "RB",
+            Key.GamepadSouth => Gamepad.South,
+            Key.GamepadEast => Gamepad.East,
+            Key.GamepadWest => Gamepad.West,
+            Key.GamepadNorth => Gamepad.North,
+            Key.GamepadLeftShoulder => Gamepad.LeftShoulder,
+            Key.GamepadRightShoulder => Gamepad.RightShoulder,
             Key.GamepadLeftStick => "L3",
             Key.GamepadRightStick => "R3",
-            Key.GamepadSelect => "Select",
-            Key.GamepadStart => "Start",
+            Key.GamepadSelect => Gamepad.Select,
+            Key.GamepadStart => Gamepad.Start,
             Key.GamepadUp => "↑",
             Key.GamepadDown => "↓",
             Key.GamepadLeft => "←",
@@ -41,8 +51,21 @@ public static class KeyNames
         {
             InputAxis.GamepadLeftX or InputAxis.GamepadLeftY => "LS",
             InputAxis.GamepadRightX or InputAxis.GamepadRightY => "RS",
-            InputAxis.GamepadLeftTrigger => HasShapes ? "L2" : "LT",
-            InputAxis.GamepadRightTrigger => HasShapes ? "R2" : "RT",
+            InputAxis.GamepadLeftTrigger => Gamepad.LeftTrigger,
+            InputAxis.GamepadRightTrigger => Gamepad.RightTrigger,
             _ => axis.ToString(),
         };
+
+    private sealed record GamepadPrint(
+        string South,
+        string East,
+        string West,
+        string North,
+        string LeftShoulder,
+        string RightShoulder,
+        string LeftTrigger,
+        string RightTrigger,
+        string Select,
+        string Start
+    );
 }

@@ -155,9 +155,14 @@ internal static class SdlInput
     }
 
     private static string LayoutOf(SDL_GamepadType type) =>
-        type is SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5
-            ? "DualSenseGamepadHID"
-            : "Gamepad";
+        type switch
+        {
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 =>
+                "DualSenseGamepadHID",
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR =>
+                "SwitchProControllerHID",
+            _ => "Gamepad",
+        };
 
     private static Key ButtonOf(SDLButton button) =>
         button switch

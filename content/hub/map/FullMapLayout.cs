@@ -67,10 +67,10 @@ internal static class FullMapLayout
         var place = Row(0, line).At(Anchor.BottomRight, Edge, Edge);
         var hints = place.Add<MapKeyHints>(hints => hints.Line = line);
         line.Holding(
-            hints.Hint("map_keys_pan", "W A S D", "pad_stick_r"),
-            hints.Hint("map_keys_zoom", "− +", "pad_lt", "pad_rt"),
-            hints.Hint("map_keys_places", "← ↑ ↓ →", "pad_dpad"),
-            hints.Hint("map_keys_legend", "PgUp PgDn", "pad_lb", "pad_rb")
+            hints.Hint("map_keys_pan", "W A S D", Icon("pad_stick_r", 30)),
+            hints.Hint("map_keys_zoom", "− +", PadCap(InputAxis.GamepadLeftTrigger), PadCap(InputAxis.GamepadRightTrigger)),
+            hints.Hint("map_keys_places", "← ↑ ↓ →", Icon("pad_dpad", 30)),
+            hints.Hint("map_keys_legend", "PgUp PgDn", PadCap(Key.GamepadLeftShoulder), PadCap(Key.GamepadRightShoulder))
         );
         return place;
     }

@@ -29,7 +29,8 @@ internal static class AccountLayouts
         var ui = new Node("AccountForm").Add<AccountFormUI>();
         ui.nameInput = TextInput("account_name_placeholder", DialogWidth - (2 * Padding)).Named("AccountName");
         ui.passwordInput = TextInput("account_password_placeholder", DialogWidth - (2 * Padding)).Named("AccountPassword");
-        ui.letterKeys = LetterKeysLayout.For(ui.nameInput).Holding(Note("account_capitals_hint", 18));
+        ui.capitalsHint = Text("", 18, Theme.Text2).Wrapping(2);
+        ui.letterKeys = LetterKeysLayout.For(ui.nameInput).Holding(ui.capitalsHint);
         ui.errorText = Text("", 20, Theme.CannotPay).Wrapping(2);
         ui.createButton = Button(ButtonStyle.Neutral, "account_create").Named("CreateAccount");
         ui.signInButton = Button(ButtonStyle.Accent, "account_sign_in").Named("SignIn");

@@ -85,6 +85,17 @@ public class InstrumentsTests
     }
 
     [Fact]
+    public void A_button_without_a_picture_shows_what_is_printed_on_it()
+    {
+        using var stage = Stage.NewGame();
+        Input.FeedGamepadLayout("SwitchProControllerHID");
+        Scenes.Find<CarEnterExit>()!.EnterCar();
+        stage.OpenApp("Strip drive_options", byGamepad: true);
+        Assert.True(stage.Sees("ZR"));
+        Assert.True(stage.Sees("B"));
+    }
+
+    [Fact]
     public void A_gamepad_sees_and_changes_its_own_buttons()
     {
         using var stage = Stage.NewGame();

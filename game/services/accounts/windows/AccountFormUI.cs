@@ -8,6 +8,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     public TextInput nameInput = null!;
     public TextInput passwordInput = null!;
     public LetterKeys letterKeys = null!;
+    public Label capitalsHint = null!;
     public Label errorText = null!;
     public Button signInButton = null!;
     public Button createButton = null!;
@@ -57,6 +58,7 @@ public sealed class AccountFormUI : WindowPanel<AccountFormUI>
     private void OfferKeys(InputDevice device)
     {
         letterKeys.Node.IsActive = device == InputDevice.Gamepad;
+        capitalsHint.Text = Loc.Get("account_capitals_hint", KeyNames.Of(Key.GamepadLeftShoulder));
         if (device == InputDevice.Gamepad)
             letterKeys.TakeOver();
         else

@@ -34,7 +34,7 @@ public sealed class Veltra_UI_RebindInput : Component
     {
         if (Bindings() is not { Length: > 0 } bindings)
             return;
-        var text = string.Join("/", bindings.Select(static b => NameOf(b.Control)));
+        var text = string.Join("/", bindings.Select(static b => PrintOn(b.Control)));
         m_ActionLabel.Live?.Text = m_Action!.Name;
         m_BindingText.Live?.Text = text;
         var device = bindings[0].Control.Device;
@@ -100,6 +100,12 @@ public sealed class Veltra_UI_RebindInput : Component
     }
 
     private bool IsMine(List<InputBinding> group) => group.Exists(b => b.Id.ToString() == m_BindingId);
+
+    /// <summary>Of a gamepad, what stands on the button.</summary>
+    private static string PrintOn(ControlPath control) =>
+        control.Device != "Gamepad" ? NameOf(control)
+        : control.Key == Key.None ? KeyNames.Of(control.Axis)
+        : KeyNames.Of(control.Key);
 
     private static string PathOf(InputBinding[] bindings)
     {
