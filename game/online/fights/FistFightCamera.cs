@@ -65,18 +65,22 @@ public sealed class FistFightCamera : Component
         });
     }
 
-    /// <summary>Dogs sit down near their owners, and one right before the camera would hide the duel.</summary>
+    /// <summary>Friends gather around a duel, dogs sit down near their owners, and one right before the camera would hide it.</summary>
     private static int ClearerSide(FistFighter fighter)
     {
-        var dogs = Scenes.FindAll<PetFollower>();
+        List<Vector3> watchers =
+        [
+            .. Scenes.FindAll<PetFollower>().Select(static dog => dog.Node.Position),
+            .. RemoteAvatarView.Active.Where(static view => view.IsWalkingVisible).Select(static view => view.Node.Position),
+        ];
         var yaw = fighter.Get<ThirdPersonController>()?.CameraYaw ?? 0;
-        return NearestDog(1) < InTheWay && NearestDog(-1) > NearestDog(1) ? -1 : 1;
+        return NearestWatcher(1) < InTheWay && NearestWatcher(-1) > NearestWatcher(1) ? -1 : 1;
 
-        float NearestDog(int side)
+        float NearestWatcher(int side)
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(yaw - (side * SideDegrees)));
             var seat = fighter.Node.Position - (ahead * Distance);
-            return dogs.Select(dog => Maths.FlatDistance(dog.Node.Position, seat)).DefaultIfEmpty(float.MaxValue).Min();
+            return watchers.Select(watcher => Maths.FlatDistance(watcher, seat)).DefaultIfEmpty(float.MaxValue).Min();
         }
     }
 

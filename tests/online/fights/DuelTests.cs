@@ -67,22 +67,30 @@ public sealed class DuelTests : IDisposable
             [vera.Ask(static () => HeadHeight(Player.Get<Animator>()!)), GhostsHead(actor), third.Ask(() => GhostsHead(actor))];
     }
 
-    [Fact]
-    public void A_dog_that_sits_where_the_camera_would_stand_doesnt_hide_the_duel()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Neither_dog_nor_friend_hides_the_duel_where_the_camera_would_stand(bool isDog)
     {
         var vera = MeetVera();
-        PetManager.Instance!.LoadFromSave(new() { ownedPetIds = ["dog_husky"] });
-        PetManager.Instance.SetActivePet("dog_husky");
+        if (isDog)
+        {
+            PetManager.Instance!.LoadFromSave(new() { ownedPetIds = ["dog_husky"] });
+            PetManager.Instance.SetActivePet("dog_husky");
+        }
         _stage.Run(1);
         FaceVera(vera.ActorNumber);
         var toCamera = Maths.Yaw(Player.Get<ThirdPersonController>()!.CameraYaw + 122);
-        var dog = PetManager.Instance.ActivePet!.Node;
-        dog.Position = Player.Position + Vector3.Transform(new(0, 0, 2), toCamera);
+        var watcher = Player.Position + Vector3.Transform(new(0, 0, 2), toCamera);
+        if (isDog)
+            PetManager.Instance!.ActivePet!.Node.Position = watcher;
+        else
+            _stage.MeetScripted("Eve", watcher);
         Challenge(vera);
         _stage.RunUntil(static () => FistFighter.Local is { CanAct: true });
         _stage.Run(0.5);
         var eye = Camera.Main!.Node.Position;
-        Assert.True(Maths.FlatDistance(eye, dog.Position) > Maths.FlatDistance(eye, Player.Position));
+        Assert.True(Maths.FlatDistance(eye, watcher) > Maths.FlatDistance(eye, Player.Position));
     }
 
     [Fact]
