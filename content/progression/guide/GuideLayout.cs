@@ -52,6 +52,7 @@ internal static class GuideLayout
             .At(Anchor.TopRight, Theme.ScreenEdge, MissionCardLayout.Top)
             .Named("ObjectiveCard")
             .OnGlass(Theme.Corners.Card, Theme.HudCard)
+            .With(static (CoversEffects _) => { })
             .Hidden();
         ui.root = card.Node;
         return ui.Node.Rect.Fill().Holding(card);

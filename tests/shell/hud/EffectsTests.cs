@@ -70,4 +70,15 @@ public class EffectsTests
         Assert.False(ActiveBuffsHudUI.Instance!.rowsRoot!.IsActive);
         Assert.False(ActiveBuffsHudUI.Instance.IsShown("high_demand"));
     }
+
+    [Fact]
+    public void They_do_not_cover_the_task_of_the_guide()
+    {
+        using var stage = Stage.AtIntro();
+        stage.PressAll(Key.Enter);
+        stage.RunUntil(() => stage.Sees("ObjectiveCard"));
+        Show("tea", 60);
+        stage.Run(0.5);
+        Assert.False(stage.Sees("tea"));
+    }
 }
