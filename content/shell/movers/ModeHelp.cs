@@ -13,8 +13,8 @@ internal static class ModeHelp
             "free_camera",
             Line("free_camera_fast", Cap(Key.LeftShift, Key.GamepadRightShoulder)),
             Line("free_camera_slow", Cap(Key.LeftControl, Key.GamepadLeftShoulder)),
-            Line("free_camera_climb", Cap(Key.Q), Cap(Key.E)),
-            Line("free_camera_hold", Cap(Key.F))
+            Line("free_camera_climb", Cap(Key.Q), Cap(Key.E), PadCap(InputAxis.GamepadRightTrigger), PadCap(InputAxis.GamepadLeftTrigger)),
+            Line("free_camera_hold", Cap(Key.F, Key.GamepadWest))
         );
         help.modal.KeepsCursor = true;
         return new Node("FreeCamera").Add<FreeCamera>().Around(help);

@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Flies its node about by mouse and keys, or by the sticks and triggers. F holds it still.</summary>
+/// <summary>Flies its node about by mouse and keys, or by the sticks and triggers. F, or the gamepad's west button, holds it still.</summary>
 public sealed class NextSpring_CameraMove : Component
 {
     private const float UnitsPerPixel = 0.1f;
@@ -25,7 +25,7 @@ public sealed class NextSpring_CameraMove : Component
 
     protected override void Frame()
     {
-        if (Input.WasPressed(Key.F))
+        if (Input.WasPressed(Key.F) || Input.WasPressed(Key.GamepadWest))
             isActive = !isActive;
         if (!isActive)
             return;
