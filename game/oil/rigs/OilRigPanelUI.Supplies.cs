@@ -37,13 +37,24 @@ public sealed partial class OilRigPanelUI
     private void RefreshSupplies(OilRigController rig)
     {
         var needsRepair = rig.ConditionNormalized < 1;
+        var repair = needsRepair ? rig.GetRepairCostPreview() : 0;
         repairButton.IsInteractable = needsRepair;
-        repairButtonText.Show(needsRepair ? Loc.Get("rig_btn_repair", rig.GetRepairCostPreview()) : Loc.Get("rig_btn_repair_none"));
+        ShowOffer(repairButton, repairButtonText, repair, needsRepair ? Loc.Get("rig_btn_repair", repair) : Loc.Get("rig_btn_repair_none"));
         RefreshExtraButtons(rig, needsRepair);
+        var pack = PackFor(rig);
         buyFuelButton.IsInteractable = rig.CurrentFuel < rig.MaxFuel;
-        buyFuelButtonText.Show(
-            RoomIn(rig) > LeastRoom ? Loc.Get("rig_buy_fuel", (int)PackFor(rig), PriceOf(PackFor(rig))) : Loc.Get("rig_tank_full")
+        ShowOffer(
+            buyFuelButton,
+            buyFuelButtonText,
+            PriceOf(pack),
+            pack > LeastRoom ? Loc.Get("rig_buy_fuel", (int)pack, PriceOf(pack)) : Loc.Get("rig_tank_full")
         );
+    }
+
+    private void ShowOffer(Button button, Label label, int price, string text)
+    {
+        button.IsReady = PlayerWallet.Instance?.CanAfford(CurrencyType.Soft, price) != false;
+        label.Show(text, button.IsReady ? Theme.Text : cannotPayColor);
     }
 
     private void RefreshDieselButton(OilRigController rig)

@@ -121,6 +121,19 @@ public class RigLifeTests
     }
 
     [Fact]
+    public void Fuel_and_a_repair_look_ready_while_they_can_be_paid()
+    {
+        using var stage = Stage.NewGame();
+        Rig.LoadFromSave(new() { currentFuel = 3, currentCondition = 50 });
+        OpenPanel(stage);
+        var panel = Scenes.Find<OilRigPanelUI>()!;
+        Assert.Equal((true, true), (panel.buyFuelButton.IsReady, panel.repairButton.IsReady));
+        PlayerWallet.Instance!.TrySpendMoney(PlayerWallet.Instance.Money);
+        stage.Run(1);
+        Assert.Equal((false, false), (panel.buyFuelButton.IsReady, panel.repairButton.IsReady));
+    }
+
+    [Fact]
     public void Its_tank_is_pumped_into_a_tanker_and_nothing_is_lost_on_the_way()
     {
         using var stage = Stage.NewGame();
