@@ -11,6 +11,9 @@ internal sealed class SelectionFrame : Component
 
     private Image? _frame;
 
+    /// <summary>Stands over the frame, which would strike out the selected button's own.</summary>
+    private Row _cap = null!;
+
     [JoinsScreen(ScreenLayer.Notices)]
     public static Rectangle Make()
     {
@@ -26,7 +29,8 @@ internal sealed class SelectionFrame : Component
                     f.CatchesTaps = false;
                 }
             );
-        return Area(frame).Named("Selection").Fill().With((SelectionFrame s) => s._frame = frame.Node.Get<Image>());
+        var cap = KeyCap("").At(Anchor.Centre).Hidden();
+        return Area(frame, cap).Named("Selection").Fill().With((SelectionFrame s) => (s._frame, s._cap) = (frame.Node.Get<Image>(), cap));
     }
 
     protected override void LateFrame()
@@ -38,11 +42,30 @@ internal sealed class SelectionFrame : Component
         var (place, area) = (Node.Rect, selected?.Node.Rect.ScreenArea ?? default);
         // What fills a window has nothing beside it to be told from.
         frame.IsEnabled = selected is not null && area.Width * area.Height < MostOfScreen * Screen.Width * Screen.Height;
+        ShowCap(selected is null ? null : CapOn(selected.Node), place);
         if (selected is null)
             return;
         var (from, to) = (place.ToLocal(area.Min), place.ToLocal(area.Max));
         frame.Node.Rect.Position = (from + to) / 2;
         frame.Node.Rect.ExtraSize = to - from + new Vector2(2 * Distance);
         frame.Corners = Distance + ((selected.Target ?? selected.Get<Image>()) is Image ground ? ground.Corners : Theme.Corners.Button);
+    }
+
+    private static Node? CapOn(Node button)
+    {
+        foreach (var part in button.Children)
+            if (part.IsActive && (part.Get<ButtonKey>()?.Cap ?? part) is { IsActive: true, Name: "KeyCap" } cap)
+                return cap;
+        return null;
+    }
+
+    private void ShowCap(Node? original, Rectangle place)
+    {
+        _cap.Node.IsActive = original is not null;
+        if (original is null)
+            return;
+        _cap.Get<Image>()!.Color = original.Get<Image>()!.Color;
+        _cap.Node.GetInChildren<Label>()!.Text = original.GetInChildren<Label>()!.Text;
+        _cap.Node.Rect.Position = place.ToLocal(original.Rect.ScreenArea.Centre);
     }
 }
