@@ -9,8 +9,11 @@ internal struct Allowance
 
     public bool TryTake(Rate rate, DateTime now, int count = 1)
     {
-        var wholeAt = (IsWhole(now) ? now : _wholeAt) + rate.Interval * count;
-        if (wholeAt - now > rate.Interval * rate.Burst)
+        var longestWait = rate.Interval * rate.Burst;
+        // Farther ahead it lies only after the host's clock was set back.
+        var earnedAt = IsWhole(now) || _wholeAt - now > longestWait ? now : _wholeAt;
+        var wholeAt = earnedAt + rate.Interval * count;
+        if (wholeAt - now > longestWait)
             return false;
         _wholeAt = wholeAt;
         return true;

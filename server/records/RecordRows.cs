@@ -32,6 +32,9 @@ internal static class RecordRows
                     """
                 );
 
+        public Task<int> DeleteBeyond(RecordPath parent, string key) =>
+            sql.Execute($"delete from records where parent = {parent.ToString()} and key > {key}");
+
         /// <param name="part">Counts and deletes only the records whose JSON has it.</param>
         public Task<int> DeleteAllButLast(RecordPath parent, int kept, string part = "")
         {

@@ -43,6 +43,16 @@ public sealed class RecordServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_line_is_heard_also_after_the_clock_ran_ahead()
+    {
+        var author = _server.AddResident();
+        for (var line = 1; line <= 60; line++)
+            author.Link.Ask(author.Line(_server.Now += TimeSpan.FromSeconds(1), $"{line}"));
+        author.Link.Ask(author.Line(_server.Now -= TimeSpan.FromHours(2), "now"));
+        Assert.Equal("now", author.Read("chat/global").Children.Last()["t"].Value);
+    }
+
+    [Fact]
     public void Nobody_pushes_out_how_a_deal_with_him_ended()
     {
         var (ann, eve) = (_server.AddResident(), _server.AddResident());
