@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
-// The city hall's orders. He takes the one with more points, an import only while he has the orders for it, and packs what
-// the factory makes into crates, once he can.
+// The city hall's orders. He takes the one with more points, or with fewer when the city can't grow any more; an import only while he
+// has the orders for it. What the factory makes he packs into crates, once he can.
 internal sealed partial class CareerPlayer
 {
     private const string CrateRecipe = "crate";
@@ -22,9 +22,12 @@ internal sealed partial class CareerPlayer
     private void ServeCity()
     {
         Must(City.Offers.Count > 0, "find an order at the city hall");
-        if (City.CanRerollFree && City.Offers.All(static offer => offer.PointsReward < City.AverageOrderPoints()))
+        var isGrowing = City.Level < City.MaxLevel;
+        if (isGrowing && City.CanRerollFree && City.Offers.All(static offer => offer.PointsReward < City.AverageOrderPoints()))
             Must(City.TryRerollFree(out var kept), "ask for other orders", kept);
-        var (index, order) = City.Offers.Index().MaxBy(static offer => (IsWithinReach(offer.Item), offer.Item.PointsReward));
+        var (index, order) = City
+            .Offers.Index()
+            .MaxBy(offer => (IsWithinReach(offer.Item), isGrowing ? offer.Item.PointsReward : -offer.Item.PointsReward));
         var (level, begun) = (City.Level, diary.PlayedSeconds);
         var (good, units) = (order.FirstLine!.Good!, order.FirstLine.Required);
         Must(City.TryAcceptOffer(index, out var refusal), "take the city's order", refusal);
