@@ -42,15 +42,14 @@ public sealed class BugReportPanelUI : WindowPanel<BugReportPanelUI>
 
     protected override void Frame()
     {
-        var hasGamepad = Input.Device == InputDevice.Gamepad;
-        if (IsOpen && TextInput.Focused is { } field)
-        {
-            letterKeys.Choose(field);
-            letterKeys.Node.IsActive = hasGamepad;
-        }
-        else if (!hasGamepad)
-            letterKeys.Node.IsActive = false;
+        if (!IsOpen || TextInput.Focused is not { } field)
+            return;
+        letterKeys.Choose(field);
+        letterKeys.Node.IsActive = Input.Device == InputDevice.Gamepad;
     }
+
+    protected override void ListenWhileOpen(Subscriptions events) =>
+        events.Listen(Input.DeviceChanged, device => letterKeys.Node.IsActive &= device == InputDevice.Gamepad);
 
     public void Open()
     {
