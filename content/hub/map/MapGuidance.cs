@@ -9,8 +9,7 @@ internal static class MapGuidance
         var guidance = scene.Add("MapGuidance");
         guidance.Add<MapNavPathProvider>(static route => route.spawnWorldPathRenderer = true);
         guidance.Add<MapFtueIntegration>();
-        // As often as the card asks what is next.
-        guidance.Add<MapMissionIntegration>(static maps => maps.refreshInterval = 0.5f);
+        guidance.Add<MapMissionIntegration>();
         // A thin band isn't seen from a cab, and the road is drawn a little above the ground that is driven on.
         scene
             .Add("WorldRoutePath")

@@ -2,38 +2,31 @@ using static Quarnby.MissionObjectiveType;
 
 namespace Quarnby;
 
-/// <summary>The next way for the goods that a mission takes.</summary>
-public static class MissionHaul
+/// <summary>Leads to the goods that a mission takes. It remembers the way of the last one, so only who settles what is next asks it.</summary>
+public sealed class MissionHaul
 {
-    private static readonly Haul Haul = new();
-    private static (MissionRuntime? Mission, int Step) s_asked;
+    private readonly Haul _haul = new();
+    private (MissionRuntime? Mission, int Step) _last;
 
-    [AtStart(StartStage.Earliest)]
-    private static void Forget()
-    {
-        Haul.Forget();
-        s_asked = default;
-    }
-
-    public static HaulStep NextFor(MissionRuntime? mission)
+    public HaulStep NextFor(MissionRuntime? mission)
     {
         if (!MissionSteps.TryGetCurrent(mission, out var now))
             return default;
-        if (s_asked != (mission, now.index))
-            Forget();
-        s_asked = (mission, now.index);
+        if (_last != (mission, now.index))
+            _haul.Forget();
+        _last = (mission, now.index);
         return now.isMain ? ForObjective(mission!) : ForStep(now.step!, now.target - now.current);
     }
 
-    private static HaulStep ForStep(MissionStep step, long open) =>
+    private HaulStep ForStep(MissionStep step, long open) =>
         step.check switch
         {
-            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => Haul.Next(
+            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => _haul.Next(
                 HaulPlace.Minimarket,
                 NearestPlace.BarterShop()?.Node,
                 [new(good, step.target)]
             ),
-            MissionStepCheck.RefineryLoaded => Haul.Next(
+            MissionStepCheck.RefineryLoaded => _haul.Next(
                 HaulPlace.Refinery,
                 NearestPlace.Refinery()?.IntakeBay,
                 [new(ResourceType.Oil, (int)open)]
@@ -43,14 +36,14 @@ public static class MissionHaul
             _ => default,
         };
 
-    private static HaulStep ForObjective(MissionRuntime mission)
+    private HaulStep ForObjective(MissionRuntime mission)
     {
         var (data, open) = (mission.Data, Math.Max(1, mission.Data.targetAmount - (int)mission.CurrentProgress));
         return data.objectiveType switch
         {
             SellOilBarrels => ForCrudeSale(Math.Min(open, GoodsAboard.Capacity)),
             SellAtRefinery => ForCrudeSale(GoodsAboard.Capacity),
-            CraftResource when data.useResourceFilter && MissionSteps.NextResearch(data) < 0 => Haul.ToMake(data.filterResourceType, open),
+            CraftResource when data.useResourceFilter && MissionSteps.NextResearch(data) < 0 => _haul.ToMake(data.filterResourceType, open),
             SellAtMarket or SellAtMarketTotal => ForMarket(),
             PortExportTripsTotal or PortExportTrip => ForExport(),
             BuyTraderLot => ForTrader(),
@@ -60,11 +53,11 @@ public static class MissionHaul
         };
     }
 
-    private static HaulStep ForCrudeSale(int barrels) =>
-        Haul.Next(HaulPlace.CrudeSale, Scenes.Find<OilRefineryTerminal>()?.Node, [new(ResourceType.Oil, barrels)], anyLoadWillDo: true);
+    private HaulStep ForCrudeSale(int barrels) =>
+        _haul.Next(HaulPlace.CrudeSale, Scenes.Find<OilRefineryTerminal>()?.Node, [new(ResourceType.Oil, barrels)], anyLoadWillDo: true);
 
     /// <summary>It sells what lies in the warehouse. When that is too little of anything, crude is the easiest to get.</summary>
-    private static HaulStep ForMarket()
+    private HaulStep ForMarket()
     {
         if (MarketDealManager.Instance is not { IsMarketUnlocked: true } market)
             return default;
@@ -74,33 +67,33 @@ public static class MissionHaul
         return ForWarehouse([(ResourceType.Oil, market.GetMinVolume())]);
     }
 
-    private static HaulStep ForExport() =>
+    private HaulStep ForExport() =>
         PortTradeManager.Instance is { } port && (port.ActiveExport ?? port.FirstUnlockedExport()) is { } good
-            ? Haul.Next(
+            ? _haul.Next(
                 HaulPlace.ExportPier,
                 PortExportBerth.Instance?.MarkerTarget,
                 [new(good.resourceType, good.batchUnits - port.ExportLoaded)]
             )
             : default;
 
-    private static HaulStep ForTrader()
+    private HaulStep ForTrader()
     {
         if (ResourceTraderManager.Instance is not { } trader)
             return default;
         var price = ResourceTraderManager.TradableLots.Min(trader.GetLotPrice);
-        return Haul.Next(
+        return _haul.Next(
             HaulPlace.Trader,
             ResourceTraderNpc.Current?.Node,
             [new(ResourceType.Oil, Math.Max(0, price - trader.DepositedBarrels))]
         );
     }
 
-    private static HaulStep ForBuilding(BuildingType type) =>
+    private HaulStep ForBuilding(BuildingType type) =>
         ConstructionManager.Instance is { } construction && !construction.IsUnderConstruction(type)
             ? ForWarehouse(construction.GetBuildingData(type)?.resourceRequirements.Select(static need => (need.resourceType, need.amount)))
             : default;
 
-    private static HaulStep ForRigTank()
+    private HaulStep ForRigTank()
     {
         if (NearestPlace.RigForTank() is not { } rig)
             return default;
@@ -111,12 +104,12 @@ public static class MissionHaul
     }
 
     /// <summary>What is built takes its materials from there.</summary>
-    private static HaulStep ForWarehouse(IEnumerable<(ResourceType Type, int Units)>? materials)
+    private HaulStep ForWarehouse(IEnumerable<(ResourceType Type, int Units)>? materials)
     {
         var missing = (materials ?? [])
             .Select(static need => new ContractRequirement(need.Type, need.Units - ContractBoardUtil.WarehouseAmount(need.Type)))
             .Where(static need => need.amount > 0)
             .ToList();
-        return missing.Count > 0 ? Haul.Next(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), missing) : default;
+        return missing.Count > 0 ? _haul.Next(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), missing) : default;
     }
 }

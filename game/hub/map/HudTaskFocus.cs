@@ -37,8 +37,10 @@ public static class HudTaskFocus
     {
         (port, contract) = (PortDeliveryTask.GetHudState(), ContractDeliveryTask.GetState());
         var next = MissionManager.Instance?.NextMission;
-        port.isUnpaid &= next is null || !MissionManager.IsBroughtOnBy(next, port);
-        var hasGoal = next is not null || LeaderboardManager.Instance?.GetNextLeague() is not null;
+        // It tells more than a mission that only counts it, also while its goods are being made.
+        var isCounted = next is not null && port.stage != PortDeliveryTask.Stage.None && MissionManager.IsBroughtOnBy(next, port);
+        port.isUnpaid &= !isCounted;
+        var hasGoal = next is null ? LeaderboardManager.Instance?.GetNextLeague() is not null : !isCounted;
         return Choose(MissionManager.Instance?.TrackedMission is not null, hasGoal, port, contract.stage);
     }
 
@@ -48,7 +50,7 @@ public static class HudTaskFocus
         {
             HudTaskKind.Port => port.haul,
             HudTaskKind.Contract => contract.Haul,
-            HudTaskKind.Mission => MissionHaul.NextFor(MissionManager.Instance?.NextMission),
+            HudTaskKind.Mission => MissionManager.Instance?.NextHaul ?? default,
             _ => default,
         };
 

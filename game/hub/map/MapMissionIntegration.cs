@@ -11,14 +11,12 @@ public sealed class MapMissionIntegration : Component
 
     public MinimapUI? minimapUI;
     public bool onlyAfterFtue = true;
-    public float refreshInterval = 2;
 
     private readonly MissionPlaces _places = new();
     private bool _hearsMissions,
         _hearsPort,
         _hearsContracts;
     private Node? _currentTarget;
-    private double _nextRefresh;
 
     private bool IsAtForeignMarker =>
         minimapUI.Live?.GetDynamicMarkerTarget() is { } marked
@@ -31,10 +29,8 @@ public sealed class MapMissionIntegration : Component
         HearMissions();
         HearPort();
         HearContracts();
-        if (Time.Now < _nextRefresh && !IsAtForeignMarker)
-            return;
-        _nextRefresh = Time.Now + refreshInterval;
-        ResolveNavigation();
+        if (IsAtForeignMarker)
+            ResolveNavigation();
     }
 
     protected override void Deactivated() => _hearsMissions = _hearsPort = _hearsContracts = false;
@@ -44,6 +40,7 @@ public sealed class MapMissionIntegration : Component
         if (_hearsMissions || MissionManager.Instance is null)
             return;
         _hearsMissions = true;
+        WhileActive.Listen(MissionManager.Instance.OnNextSettled, ResolveNavigation);
         WhileActive.Listen(MissionManager.Instance.OnTrackedMissionChanged, FollowMission);
         ResolveNavigation();
     }
@@ -66,7 +63,7 @@ public sealed class MapMissionIntegration : Component
 
     private void FollowMission(MissionRuntime? tracked)
     {
-        if (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission && _places.Of(tracked) is not null)
+        if (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission && _places.Next is not null)
             _currentTarget = null;
         ResolveNavigation();
     }
@@ -94,7 +91,7 @@ public sealed class MapMissionIntegration : Component
     }
 
     private Node? PlaceOfGoal() =>
-        MissionManager.Instance?.NextMission is { } mission ? (MissionSteps.IsFinished(mission) ? null : _places.Of(mission))
+        MissionManager.Instance?.NextMission is not null ? _places.Next
         : LeaderboardManager.Instance?.GetNextLeague() is null && ContractManager.Instance is { HasOfferToTake: true }
             ? NearestPlace.CustomerWithOffer()?.Node
         : null;

@@ -2,7 +2,7 @@ using static Quarnby.MissionObjectiveType;
 
 namespace Quarnby;
 
-/// <summary>Where a mission leads: to goods that it takes, else to a place marked for it, else to that of its current step, else to that of its objective.</summary>
+/// <summary>Where the next mission leads: to goods that it takes, else to a place marked for it, else to that of its current step, else to that of its objective.</summary>
 public sealed class MissionPlaces
 {
     // Each is searched for once.
@@ -23,10 +23,10 @@ public sealed class MissionPlaces
     private Node? CityHall =>
         CityDevelopmentManager.Instance is { ActiveOrder: null } ? NodeOf(_cityHall) : CityHallDropZone.Instance?.Node;
 
-    public Node? Of(MissionRuntime? mission) =>
-        mission is null
+    public Node? Next =>
+        MissionManager.Instance is not { NextMission: { } mission } missions || MissionSteps.IsFinished(mission)
             ? null
-            : MissionHaul.NextFor(mission).Target
+            : missions.NextHaul.Target
                 ?? NearestPlace.OfMission(mission.Data.missionId)?.Node
                 ?? ResolveStepTarget(mission)
                 ?? ResolveFallbackTarget(mission.Data);

@@ -18,7 +18,7 @@ public sealed partial class MissionManager
     private bool IsOnErrand =>
         _errand.Mission is { } mission
         && Time.Now < _errand.Ends
-        && FtueMissionGuide.Instance is not { IsActive: true }
+        && !FtueMissionGuide.IsFtueMission(TrackedMission?.Data.missionId)
         && HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission
         && Maths.FlatDistance(Here, _errand.From) > SetOut
         && ProgressOf(mission) == _errand.Progress

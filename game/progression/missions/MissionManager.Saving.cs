@@ -60,7 +60,7 @@ public sealed partial class MissionManager
         CompleteLoweredTargets();
         if (GetMission(record.trackedMissionId) is { IsPassive: false, Status: MissionStatus.Active or MissionStatus.Completed } tracked)
             SetTracked(record.orderVersion < CurrentOrder && IsPostponed(tracked) ? FirstOfSpine() : tracked);
-        OnMissionListChanged.Raise();
+        AnnounceList();
         OnTrackedMissionChanged.Raise(TrackedMission);
     }
 

@@ -41,7 +41,11 @@ public sealed partial class MissionManager : Manager<MissionManager>
 
     protected override void Frame()
     {
-        if (!IsInitialized || (_dayCheckTimer += Time.Delta) < DayCheckSeconds)
+        if (!IsInitialized)
+            return;
+        if ((_settleTimer += Time.Delta) >= SettleInterval)
+            SettleNext();
+        if ((_dayCheckTimer += Time.Delta) < DayCheckSeconds)
             return;
         _dayCheckTimer = 0;
         CheckDay();
@@ -62,7 +66,7 @@ public sealed partial class MissionManager : Manager<MissionManager>
         CheckSnapshotObjectives();
         CheckDay();
         IsRestoring = false;
-        OnMissionListChanged.Raise();
+        AnnounceList();
     }
 
     public void OnFtueCompleted()
@@ -119,7 +123,7 @@ public sealed partial class MissionManager : Manager<MissionManager>
         _allMissions.ForEach(static mission => mission.ResetProgress());
         RefreshStatuses();
         UntrackMission();
-        OnMissionListChanged.Raise();
+        AnnounceList();
     }
 
     private IEnumerable<MissionRuntime> InTab(MissionGroup group, bool daily) =>
@@ -154,6 +158,7 @@ public sealed partial class MissionManager : Manager<MissionManager>
     private void Track(MissionRuntime? mission)
     {
         SetTracked(mission);
+        SettleNext();
         OnTrackedMissionChanged.Raise(mission);
     }
 
@@ -165,9 +170,17 @@ public sealed partial class MissionManager : Manager<MissionManager>
         mission?.IsTracked = true;
     }
 
+    private void AnnounceList()
+    {
+        SettleNext();
+        OnMissionListChanged.Raise();
+    }
+
     private void CompleteMission(MissionRuntime mission)
     {
         mission.Status = MissionStatus.Completed;
+        if (mission == NextMission)
+            SettleNext();
         GameSfx.Play2D("mission_complete", minInterval: 0.5f);
         OnMissionCompleted.Raise(mission);
     }
@@ -188,6 +201,6 @@ public sealed partial class MissionManager : Manager<MissionManager>
         RefreshStatuses();
         if (TrackedMission is { Data.isStoryMission: false } tracked)
             Track(tracked.Status == MissionStatus.Active ? tracked : null);
-        OnMissionListChanged.Raise();
+        AnnounceList();
     }
 }

@@ -153,6 +153,7 @@ public sealed partial class MissionPlayTests
         Assert.Equal((warehouse, false), (Card.titleText.Text, Card.waitRoot.IsActive));
         var lot = construction.GetEmptySlots().First(static slot => slot.AllowedBuildingType == BuildingType.Warehouse);
         Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(BuildingType.Warehouse)));
+        Assert.Equal((Missions.TrackedMission, HudTaskFocus.PinSource.Mission), (Missions.NextMission, HudTaskFocus.Pin));
         stage.Run(0.6);
         Assert.Equal((false, true), (Card.titleText.Text == warehouse, Card.waitRoot.IsActive));
         Assert.StartsWith("2:", Card.waitText.Text);
@@ -355,6 +356,24 @@ public sealed partial class MissionPlayTests
         Assert.True(MiniFactoryController.Instance.TryEnqueue(stool, 5, out _, out _));
         stage.Run(0.6);
         Assert.Equal(Loc.Get($"mission_{FirstTruck}_title"), Card.titleText.Text);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_to_city_hall_for_the_few_seconds_in_which_its_goods_are_made()
+    {
+        using var stage = Stage.NewGame();
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 1, crates: 1)] });
+        Missions.TrackMission(Missions.GetMission("story_city_2"));
+        Assert.True(CityPortLink.AcceptAndOrder(0, out _));
+        var factory = MiniFactoryController.Instance!;
+        factory.DebugAddAllInputs(40);
+        var stool = factory.ProducerOf(CityPortLink.OfferGood(CitySetup.City.ActiveOrder)!.resourceType);
+        Assert.True(factory.TryEnqueue(stool, 1, out _, out _));
+        Assert.InRange(factory.QueueSecondsLeft, 1, 30);
+        stage.Run(0.6);
+        Assert.Equal(("The mini factory is making it: Stool ×1", factory.Node.Position), (Card.objectiveText.Text, Marker));
     }
 
     [Fact]

@@ -1,0 +1,102 @@
+using static Quarnby.MissionObjectiveType;
+
+namespace Quarnby;
+
+// What the player is led to next. It is settled here alone, so that card, maps, journal and guide agree whoever asks first.
+public sealed partial class MissionManager
+{
+    /// <summary>Seconds after which money, goods and ways may have changed without a mission's knowing.</summary>
+    private const float SettleInterval = 0.5f;
+
+    /// <summary>For less nobody is sent elsewhere.</summary>
+    private const long LeastWaitSeconds = 30;
+
+    private readonly MissionHaul _haul = new();
+    private float _settleTimer;
+    private MissionRuntime? _proposed;
+
+    /// <summary>The tracked one goes on by itself.</summary>
+    private bool _isUnderWay;
+
+    /// <summary>Also when it has stayed the same: a time to look whether what is shown still holds.</summary>
+    public Signal OnNextSettled { get; } = new();
+
+    /// <summary>
+    /// What the card names and the maps lead to: the tracked one, else one worth doing. None when all is done. While the tracked one
+    /// can wait, it is what else is nearest to its reward. Whichever it is stays when it is done, until its reward is claimed.
+    /// </summary>
+    public MissionRuntime? NextMission { get; private set; }
+
+    /// <summary>The next way for the goods that it takes.</summary>
+    public HaulStep NextHaul { get; private set; }
+
+    /// <summary>For the tracked mission, which costs more than the player has.</summary>
+    public bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
+
+    /// <summary>The daily ones pay too little to go before others.</summary>
+    public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
+
+    public static bool IsBroughtOnBy(MissionRuntime mission, in PortDeliveryTask.State port) =>
+        mission is { Status: MissionStatus.Active, Data.objectiveType: var objective }
+        && (
+            port.IsExport
+                ? objective is PortExportTripsTotal or PortExportTrip
+                : port.IsCityOrder && objective is CityOrdersTotal or CityOrderComplete or ReachCityLevel
+        );
+
+    private void SettleNext()
+    {
+        _settleTimer = 0;
+        NextMission = ChooseNext();
+        NextHaul = _haul.NextFor(NextMission);
+        OnNextSettled.Raise();
+    }
+
+    private MissionRuntime? ChooseNext()
+    {
+        if (_proposed is { Status: MissionStatus.Completed })
+            return _proposed;
+        var canWait = TrackedMission is not { } tracked || CanWait(tracked);
+        if (!_isUnderWay && IsOnErrand)
+            return _proposed = _errand.Mission;
+        if (!canWait)
+        {
+            _proposed = null;
+            return TrackedMission;
+        }
+        if (_proposed is not { } known || !IsWorthDoing(known))
+            _proposed = TrackedMission is null ? FindWorthDoing() : FindNearestToReward();
+        if (_isUnderWay)
+            KeepErrand(_proposed);
+        return _proposed ?? TrackedMission;
+    }
+
+    /// <summary>Not if the player has asked for it, until he has done what there was to do.</summary>
+    private bool CanWait(MissionRuntime tracked)
+    {
+        var wasUnderWay = _isUnderWay;
+        _isUnderWay = MissionSteps.SecondsToWait(tracked) is >= 0 and var left && (wasUnderWay || left is 0 or >= LeastWaitSeconds);
+        if (_isUnderWay && !wasUnderWay)
+            HudTaskFocus.UnpinMission();
+        return HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (_isUnderWay || MissionSteps.IsBarred(tracked));
+    }
+
+    /// <summary>The list begins with the spine, which goes on in its order.</summary>
+    private MissionRuntime? FindWorthDoing() =>
+        _allMissions.Find(mission => IsWorthDoing(mission) && IsOfSpine(mission)) ?? FindNearestToReward();
+
+    private MissionRuntime? FindNearestToReward() =>
+        _allMissions
+            .Where(IsWorthDoing)
+            .MinBy(static mission => (!mission.Data.isStoryMission, MissionSteps.MinutesOfWork(mission), -mission.Progress01));
+
+    private bool IsWorthDoing(MissionRuntime mission) =>
+        IsToFollow(mission)
+        && !MissionSteps.OnlyTakesTime(mission)
+        && !MissionSteps.IsBarred(mission)
+        && !(IsSavingUp && KeepsFromTracked(mission));
+
+    /// <summary>By its price, or because a claim on the spine leads on from there.</summary>
+    private bool KeepsFromTracked(MissionRuntime mission) =>
+        MissionSteps.PriceOfNext(mission) > 0 || (IsOfSpine(mission) && IsOfSpine(TrackedMission!));
+}
