@@ -22,7 +22,7 @@ internal static class PortDispatcherLayout
 
     private static Row Ladder(PortDispatcherPanelUI ui)
     {
-        var next = Column(6, Text("", 18, Theme.Text2OverWorld).Into(ref ui.unlockText), Bar(6, Theme.Gold, out ui.unlockFill)).Width(440);
+        var next = Column(6, Text("", 18, Theme.Text2OverWorld).Into(ref ui.unlockText), Bar(6, Theme.Gold, out ui.unlockFill)).Width(640);
         return Row(16, Amount("", 22).Into(ref ui.tripsText), next).Padded(new(16, 0)).Height(56).OnGlass(color: Theme.HudButton);
     }
 

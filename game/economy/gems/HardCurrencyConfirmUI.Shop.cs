@@ -92,7 +92,7 @@ public sealed partial class HardCurrencyConfirmUI
                 gems
             ),
             Result.Failed => Loc.Get("econ_purchase_failed"),
-            Result.Deferred => Loc.GetOr("econ_purchase_deferred", "Покупка оплачена. Товар будет выдан при следующем запуске игры."),
+            Result.Deferred => ShopTexts.PaidForLater,
             Result.NoResponse => Loc.GetOr(
                 "econ_purchase_no_response",
                 "Магазин долго не отвечает. Если оплата пройдёт, товар будет выдан автоматически."

@@ -17,7 +17,10 @@ public sealed partial class MultiplayerConnector
         _stickyRoomName = IsInPrivateRoom ? null : CurrentRoomName;
         _lastPrivateRoom = IsInPrivateRoom ? CurrentRoomName : null;
         if (IsInPrivateRoom)
+        {
             ShowToast(PrivateGreeting());
+            PrivateRoomSession.NoteEntered();
+        }
         GhostModelFactory.PrewarmCharacterTemplate();
         SetPassengerOf(0);
         PushLocalProperties(force: true);
@@ -42,6 +45,7 @@ public sealed partial class MultiplayerConnector
             ),
             PrivateRoomSession.Mode.Apartment => Loc.GetOr("apt_room_open", "Квартира открыта для гостей"),
             PrivateRoomSession.Mode.Guest => Loc.GetOr("mp_room_private_joined", "Вы в комнате игрока {0}!", host),
+            _ when !PrivateRoomSession.IsRoomNew => Loc.Get("mp_room_private_back"),
             _ => Loc.GetOr("mp_room_private_created", "Комната создана — друзья найдут её в списке «С друзьями»"),
         };
     }

@@ -45,6 +45,9 @@ public static class PrivateRoomSession
     /// <summary>Entry by door code: only while the owner is at home.</summary>
     public static bool ApartmentStrictJoin { get; private set; }
 
+    /// <summary>Made by this host, and not entered yet.</summary>
+    public static bool IsRoomNew { get; private set; }
+
     public static bool Active => CurrentMode != Mode.None && !string.IsNullOrEmpty(RoomName);
     public static bool IsApartment => Active && CurrentMode == Mode.Apartment;
     public static bool IsMotel => IsApartment && RoomName!.StartsWith(MotelRoomPrefix, StringComparison.Ordinal);
@@ -55,7 +58,10 @@ public static class PrivateRoomSession
     {
         (CurrentMode, RoomName, HostNick) = (Mode.None, null, null);
         (CasinoId, CasinoShard, ApartmentStrictJoin) = (null, 0, false);
+        IsRoomNew = false;
     }
+
+    public static void NoteEntered() => IsRoomNew = false;
 
     public static string ApartmentRoomFor(string ownerUid) => ApartmentRoomPrefix + ownerUid;
 
@@ -68,6 +74,7 @@ public static class PrivateRoomSession
         for (var i = 0; i < suffix.Length; i++)
             suffix[i] = Alphabet[Chance.Range(0, Alphabet.Length)];
         Aim(Mode.Host, RoomPrefix + new string(suffix), hostNick);
+        IsRoomNew = true;
         Log.Info($"[PrivateRoom] Хост: создаём комнату {RoomName}");
     }
 
@@ -145,5 +152,6 @@ public static class PrivateRoomSession
     {
         (CurrentMode, RoomName, HostNick) = (mode, roomName, hostNick ?? "");
         ApartmentStrictJoin = strictJoin;
+        IsRoomNew = false;
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class WardrobePanelUI
     private void OnStoreDeferred(string productId)
     {
         if (_storePurchase.End() is not null)
-            ShowMessage(Loc.Get("econ_purchase_deferred"));
+            ShowMessage(ShopTexts.PaidForLater);
     }
 
     private void OnStoreFailed(string productId, string reason)

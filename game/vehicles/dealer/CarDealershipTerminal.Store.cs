@@ -78,10 +78,7 @@ public sealed partial class CarDealershipTerminal
             return;
         EndRequest();
         _isProcessing = false;
-        panelUI.Live?.ShowMessage(
-            Loc.GetOr("econ_purchase_deferred", "Покупка оплачена. Товар будет выдан при следующем запуске игры."),
-            4
-        );
+        panelUI.Live?.ShowMessage(ShopTexts.PaidForLater, 4);
         Log.Warning($"[CarDealershipTerminal] IAP-покупка отложена стором: {productId}", this);
     }
 

@@ -13,7 +13,7 @@ public sealed class WornVehicleHint : Component
         var isWorn = driven is not null && VehicleConditionManager.Instance?.NeedsAttention(VehicleIdentity.IdOf(driven.Node)) == true;
         if (isWorn && !_isTold)
             HudHintToastUI.Instance?.Show(
-                Loc.GetOr("vehicle_warn_worn", "Машина изношена и тянет слабо. Почини её в окне гаража."),
+                Loc.GetOr("vehicle_warn_worn", "Машина изношена и тянет слабо. Почините её в окне гаража."),
                 ShownSeconds
             );
         _isTold = isWorn;

@@ -23,7 +23,7 @@ public sealed class HaulTests : IDisposable
         SystemUnlockManager.Instance!.DebugUnlockAll();
         Lab.KnowEverything();
         Follow("story_barrels_50");
-        Assert.Equal(("Take from the rig to the refinery: Oil ×4", Rig.Node), (Line, Marked));
+        Assert.Equal(("Take from the rig to “We Buy Crude”: Oil ×4", Rig.Node), (Line, Marked));
 
         Warehouse.AddResource(Oil, 40);
         Follow("story_first_export");
@@ -65,7 +65,7 @@ public sealed class HaulTests : IDisposable
         {
             Assert.True(second.TryAutoCollectBarrel() && Truck.TrySpawnPack(Oil));
             _stage.Run(0.6);
-            Assert.Equal((second.Node, $"Take from the rig to the refinery: Oil ×{Truck.Capacity - barrels}"), (Marked, Line));
+            Assert.Equal((second.Node, $"Take from the rig to “We Buy Crude”: Oil ×{Truck.Capacity - barrels}"), (Marked, Line));
         }
         Truck.TrySpawnPack(Oil);
         _stage.Run(0.6);

@@ -51,6 +51,8 @@ public sealed class ConnectorTests : IDisposable
         PrivateRoomSession.StartHosting("Me");
         Switch();
         Assert.Equal((true, Rooms.Nickname), (Connector.IsInPrivateRoom, Rooms.CurrentRoom!.Properties["hn"]));
+        Assert.True(_stage.Sees(Loc.Get("mp_room_private_created")));
+        var ownRoom = PrivateRoomSession.Capture();
 
         foreach (var name in (string[])["One", "Two"])
         {
@@ -61,6 +63,9 @@ public sealed class ConnectorTests : IDisposable
         PrivateRoomSession.SetCasino("", 0);
         Switch();
         Assert.Equal(("CAS-c1-2", 16), (Connector.CurrentRoomName, Connector.RoomMaxPlayers));
+        PrivateRoomSession.Restore(ownRoom);
+        Switch();
+        Assert.True(_stage.Sees(Loc.Get("mp_room_private_back")));
 
         ApartmentSession.ReturnRoom = world;
         PrivateRoomSession.SetApartment("away", "Owner", strictJoin: true);

@@ -119,8 +119,10 @@ public sealed class CloudSaveTests
         else
             Enter();
         var gems = SaveManager.Instance!.LoadedOrStoredData()!.gems;
+        ShopPlay.Shop.OpenForGems(1);
         stage.Buy(StorePlay.Gems);
         Assert.Equal(gems, Wallet?.Gems ?? MenuPlay.Saved.gems);
+        Assert.Equal(Loc.Get(inMenu ? "menu_offer_deferred" : "econ_purchase_awaits_choice"), ShopPlay.Message);
 
         stage.Kill();
         stage.Run(2.5);

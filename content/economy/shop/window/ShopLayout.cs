@@ -10,7 +10,7 @@ internal static class ShopLayout
     private const float TabsWidth = 276,
         PageWidth = 1308,
         Gap = 16,
-        HeadingHeight = 58,
+        HeadingHeight = 66,
         HalfHeight = 350,
         WholeHeight = (2 * HalfHeight) + Gap;
 
@@ -124,11 +124,11 @@ internal static class ShopLayout
 
     /// <summary>In the header, between the title and the balances, where it covers no price.</summary>
     private static TimedMessage MessageBar() =>
-        Row(0, Text("", 22).MaxWidth(640).Out(out var text))
+        Row(0, Text("", 20).Wrapping(2).MaxWidth(560).Out(out var text))
             .Padded(new(28, 0))
-            .Height(48)
+            .Height(60)
             .On(Theme.Panel, Theme.Corners.Button, static bar => (bar.Shadow, bar.CatchesTaps) = (Theme.ToastShadow, false))
-            .At(Anchor.Top, -90, 24)
+            .At(Anchor.Top, -170, 18)
             .Named("ShopMessage")
             .Timed(text);
 }

@@ -33,7 +33,12 @@ public sealed partial class PortDispatcherPanelUI
         unlockText.Text =
             next < 1
                 ? Loc.GetOr("port3_unlock_done", "Все товары порта открыты")
-                : Loc.GetOr("port3_unlock_next", "Через {0} рейс.: {1}", next - port.ExportTrips, BuildUnlockNames(port, next));
+                : Loc.GetOr(
+                    "port3_unlock_next",
+                    "Откроется: {1} · осталось рейсов: {0}",
+                    next - port.ExportTrips,
+                    BuildUnlockNames(port, next)
+                );
     }
 
     private static string BuildUnlockNames(PortTradeManager port, int trips)

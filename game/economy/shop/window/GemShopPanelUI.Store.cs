@@ -110,10 +110,7 @@ public sealed partial class GemShopPanelUI
     {
         EndPurchase();
         if (!IsVip(productId))
-            ShowMessage(
-                Loc.GetOr("econ_purchase_deferred", "Покупка оплачена. Товар будет выдан при следующем запуске игры."),
-                LongNoticeSeconds
-            );
+            ShowMessage(ShopTexts.PaidForLater, LongNoticeSeconds);
     }
 
     private void EndPurchase()

@@ -13,6 +13,13 @@ public static class ShopTexts
         SaveManager.AwaitsChoice ? Loc.Get("cloud_state_conflict")
         : SaveManager.Instance is { AwaitsCloud: true } ? Loc.Get("mp_friends_cloud_wait")
         : Loc.GetOr("shop3_free_need_save", "Доступно после начала игры");
+
+    /// <summary>When that comes which is paid, but couldn't be delivered yet.</summary>
+    public static string PaidForLater =>
+        SaveManager.Instance is { IsGameplaySceneActive: false } ? Loc.Get("menu_offer_deferred")
+        : SaveManager.AwaitsChoice ? Loc.Get("econ_purchase_awaits_choice")
+        : Loc.GetOr("econ_purchase_deferred", "Покупка оплачена. Товар будет выдан при следующем запуске игры.");
+
     public static string RewardFailed => Loc.GetOr("shop3_free_failed", "Не удалось начислить награду. Попробуйте позже");
 
     public static string StoreNotReady(bool isUnavailable) =>
