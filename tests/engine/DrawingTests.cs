@@ -78,6 +78,33 @@ public class DrawingTests
         }
     }
 
+    /// <summary>How deep its panel lies is known at fewer points than the sign is drawn with.</summary>
+    [Fact]
+    public void A_panel_seen_aslant_hides_nothing_of_the_sign_on_it()
+    {
+        using var window = Offscreen.Open(Width, Height);
+        using var run = new Run();
+        var camera = Look(run, new(-8, 1, -3.5f), default);
+        run.Scene.Add("panel").Add<ModelRenderer>(static r => r.Model = Cube);
+        var sign = run.Scene.Add("sign").Add<Canvas>(static c => c.IsInWorld = true);
+        (sign.Node.Position, sign.Node.LocalScale) = (new(0, 0, -1.01f), new(0.01f));
+        var field = new Node("field", sign.Node).Rect;
+        field.ExtraSize = new(190, 190);
+        field.Node.Add<Image>();
+
+        foreach (var scale in (float[])[0.65f, 0.755f, 1, 2])
+        {
+            GraphicsSettings.RenderScale = scale;
+            var picture = Pictures.TakeScreen();
+            var hidden =
+                from x in Enumerable.Range(-8, 17)
+                from y in Enumerable.Range(-8, 17)
+                where PixelAt(picture, camera.ToScreen(new(x / 10f, y / 10f, -1.01f))).B < 0.6f
+                select (x, y);
+            Assert.Equal((scale, 0), (scale, hidden.Count()));
+        }
+    }
+
     [Fact]
     public void A_plant_lies_down_where_a_vehicle_stands()
     {

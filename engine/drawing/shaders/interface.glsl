@@ -148,9 +148,20 @@ vec4 paint() {
 }
 #endif
 
+#ifdef IN_WORLD
+// The world may have fewer points than the picture: each is compared at its own middle, or a sign seen aslant would hide its letters.
+bool isHidden() {
+    vec2 points = vec2(textureSize(depth, 0));
+    vec2 point = floor(gl_FragCoord.xy / pictureSize * points);
+    vec2 away = (point + 0.5) / points * pictureSize - gl_FragCoord.xy;
+    float here = gl_FragCoord.z + dot(away, vec2(dFdx(gl_FragCoord.z), dFdy(gl_FragCoord.z)));
+    return here < texelFetch(depth, ivec2(point), 0).r;
+}
+#endif
+
 void main() {
 #ifdef IN_WORLD
-    if (gl_FragCoord.z < textureLod(depth, gl_FragCoord.xy / pictureSize, 0.0).r) discard;
+    if (isHidden()) discard;
 #endif
     shown = paint();
 #ifdef IN_WORLD
