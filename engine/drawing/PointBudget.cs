@@ -1,24 +1,18 @@
 namespace Quarnby.Engine;
 
 /// <summary>
-/// How many points a graphics card draws the world with beyond those that the settings ask for. More come while frames keep their time
-/// with room to spare, and they go as soon as frames don't. Points are kept, not a share of the window: a larger one begins with no
-/// more of them than the smaller one had.
+/// How many points a graphics card draws the world with, whatever fewer the settings ask for: at first as many as the window has, and
+/// more while frames keep their time with room to spare. Late frames take first what is beyond the window's own, then what is beyond
+/// the settings. Points are remembered, not a share of the window, for they are what the card has to work on.
 /// </summary>
 public sealed class PointBudget
 {
-    /// <summary>Those of a 4K picture. With 13 bytes for each, the targets take 108 MB. A larger window may still have all of its own.</summary>
-    private const double MostPoints = 3840 * 2160;
-
-    /// <summary>The filter that shrinks the picture averages up to two points each way.</summary>
-    private const double MostScale = 2;
-
-    /// <summary>From nothing to the window's width.</summary>
-    private const int Steps = 8;
+    /// <summary>Those of a 4K picture. With 13 bytes for each, the targets take 120 MB. A larger window may still have all of its own.</summary>
+    private const int MostPoints = 3840 * 2400;
 
     private const double SecondsJudged = 2,
         KeptShare = 0.93,
-        FilledShare = 0.85;
+        FilledShare = 0.7;
 
     /// <summary>A single long frame, as when something loads, counts as no more missing ones.</summary>
     private const double LongestFrame = 3;
@@ -29,33 +23,38 @@ public sealed class PointBudget
     /// that was kept shows it, too.
     /// </summary>
     private const int TimesWithRoom = 2,
-        TimesWithoutWord = 30,
+        TimesWithoutWord = 30;
+
+    /// <summary>So many times longer it takes until points come back that were too many: the longer, the oftener they were.</summary>
+    private const int LeastPatience = 4,
         MostPatience = 16;
+
+    /// <summary>Shares of the window's width and height. The filter that shrinks the picture averages up to two points each way.</summary>
+    private static readonly float[] Steps = [1, 1.25f, 1.5f, 2];
 
     private double _seconds,
         _due,
         _busy;
     private int _frames,
         _timesKept,
-        _patience = 1;
+        _patience = LeastPatience;
 
     /// <summary>With which frames have kept their time.</summary>
-    public double Points { get; set; }
+    public int Points { get; set; }
 
-    private static double WindowPoints => (double)Screen.Width * Screen.Height;
+    /// <summary>The fewest with which they haven't; 0 while none are known.</summary>
+    public int TooMany { get; set; }
 
-    private static double LargestScale => RoundDown(Math.Clamp(Math.Sqrt(MostPoints / WindowPoints), 1, MostScale));
-
-    /// <summary>Share of the window's width and height, and no less than is asked for.</summary>
-    public float ScaleFrom(float asked) => Math.Max(asked, (float)Math.Min(RoundDown(Math.Sqrt(Points / WindowPoints)), LargestScale));
+    /// <summary>Share of the window's width and height that the card has time for; 0 when what the settings ask for is enough for it.</summary>
+    public float Scale => Array.FindLast(Steps, step => IsOffered(step) && (PointsOf(step) <= Points || (step <= 1 && !WereTooMany(step))));
 
     /// <summary>Counts a frame.</summary>
     /// <param name="seconds">How long it lasted.</param>
     /// <param name="length">How long it should last.</param>
     /// <param name="deviceSeconds">How long the graphics device worked on it; 0 if unknown.</param>
-    /// <param name="asked">The scale that the settings ask for.</param>
-    /// <returns>True when the scale has changed.</returns>
-    public bool Count(double seconds, double length, double deviceSeconds, float asked)
+    /// <param name="drawn">The scale that it was drawn with.</param>
+    /// <returns>True when <see cref="Scale"/> has changed.</returns>
+    public bool Count(double seconds, double length, double deviceSeconds, float drawn)
     {
         _seconds += seconds;
         _due += Math.Min(seconds / length, LongestFrame);
@@ -65,38 +64,47 @@ public sealed class PointBudget
         var isLost = (_due - _frames) * length > SecondsJudged * (1 - KeptShare);
         if (_seconds < SecondsJudged && !isLost)
             return false;
-        var (kept, busy) = (_frames / _due, _busy / _frames);
+        var (isKept, busyPerPoint) = (_frames / _due >= KeptShare, _busy / _frames / PointsOf(drawn));
         Forget();
-        var scale = ScaleFrom(asked);
-        var wanted = kept < KeptShare ? Lower(scale, kept) : Raise(scale, busy);
-        if (wanted > LargestScale || wanted == scale || (wanted < scale && scale <= asked))
-            return false;
-        if (wanted < scale)
-            _patience = Math.Min(_patience * 2, MostPatience);
-        _timesKept = 0;
-        Points = wanted * wanted * WindowPoints;
-        return true;
+        return isKept ? Raise(busyPerPoint) : Lower();
     }
 
     /// <summary>What was counted since the last judgement held for another picture, or for none.</summary>
     public void Forget() => (_seconds, _due, _busy, _frames) = (0, 0, 0, 0);
 
-    private double Lower(double scale, double kept)
+    private bool Lower()
     {
+        var scale = Scale;
         _timesKept = 0;
-        return RoundDown(scale * Math.Sqrt(kept));
+        if (scale < 1)
+            return false;
+        _patience = Math.Min(_patience * 2, MostPatience);
+        TooMany = PointsOf(scale);
+        Points = scale > 1 ? PointsOf(1) : 0;
+        return true;
     }
 
-    /// <summary>At most twice as many points at once: finer shadows and a slower memory cost something, too.</summary>
-    private double Raise(double scale, double busy)
+    private bool Raise(double busyPerPoint)
     {
-        _timesKept++;
-        var next = RoundDown(scale) + (1.0 / Steps);
-        var affordable = busy > 0 ? RoundDown(scale * Math.Sqrt(Math.Min(FilledShare / busy, 2))) : 0;
-        if (_timesKept < _patience * (affordable >= next ? TimesWithRoom : TimesWithoutWord))
-            return scale;
-        return Math.Max(next, Math.Min(affordable, LargestScale));
+        var scale = Scale;
+        var next = Array.Find(Steps, step => step > scale);
+        if (next <= 0 || !IsOffered(next))
+            return false;
+        var points = PointsOf(next);
+        var hasRoom = busyPerPoint > 0 && busyPerPoint * points <= FilledShare;
+        var times = (hasRoom ? TimesWithRoom : TimesWithoutWord) * (WereTooMany(next) ? _patience : 1);
+        if (++_timesKept < times)
+            return false;
+        _timesKept = 0;
+        if (WereTooMany(next))
+            TooMany = points + 1;
+        Points = points;
+        return true;
     }
 
-    private static double RoundDown(double scale) => Math.Floor((scale * Steps) + 1e-3) / Steps;
+    private bool WereTooMany(float scale) => TooMany > 0 && PointsOf(scale) >= TooMany;
+
+    private static bool IsOffered(float scale) => scale <= 1 || PointsOf(scale) <= MostPoints;
+
+    private static int PointsOf(float scale) => (int)((double)scale * scale * Screen.Width * Screen.Height);
 }

@@ -3,61 +3,81 @@ namespace Quarnby.Tests;
 public sealed class PointBudgetTests : IDisposable
 {
     private const double Length = 1 / 60.0;
-    private const float Medium = 0.755f;
 
-    private readonly PointBudget _budget = new();
+    /// <summary>What the settings ask for at medium quality.</summary>
+    private const float Asked = 0.755f;
+
+    private PointBudget _budget = new();
+
+    private float Drawn => Math.Max(Asked, _budget.Scale);
 
     public PointBudgetTests() => Screen.Resize(1920, 1080);
 
     public void Dispose() => Screen.Resize(1280, 720);
 
-    /// <summary>Milliseconds for each million points, beside three for what doesn't grow with them.</summary>
+    /// <summary>Speeds are milliseconds for each million points, beside three for what doesn't grow with them.</summary>
     [Theory]
-    [InlineData(0.3, 2, 20)]
-    [InlineData(1, 2, 30)]
-    [InlineData(3, 1.25, 30)]
-    [InlineData(8, Medium, 50)]
-    [InlineData(14, Medium, 50)]
-    public void A_card_gets_as_many_points_as_it_has_time_for_and_never_stutters_for_them(double speed, float scale, int seconds)
+    [InlineData(1920, 1080, 0.3, 2)]
+    [InlineData(1920, 1080, 1, 1.5)]
+    [InlineData(1920, 1080, 3, 1)]
+    [InlineData(1920, 1080, 8, 0)]
+    [InlineData(3840, 2160, 0.3, 1)]
+    [InlineData(3840, 2160, 2, 0)]
+    [InlineData(3840, 2160, 5, 0)]
+    public void A_card_begins_with_the_windows_points_and_has_after_half_a_minute_what_it_has_time_for(
+        int width,
+        int height,
+        double speed,
+        float scale
+    )
     {
-        for (var now = 0.0; now < seconds; )
-        {
-            var work = WorkOf(speed);
-            Assert.True(work < Length || _budget.ScaleFrom(Medium) == Medium, $"{work * 1000:0.0} ms at {_budget.ScaleFrom(Medium)}");
-            now += Math.Max(work, Length);
-            _budget.Count(Math.Max(work, Length), Length, work, Medium);
-        }
-        Assert.Equal(scale, _budget.ScaleFrom(Medium));
+        Screen.Resize(width, height);
+        Assert.Equal(1, _budget.Scale);
+        Assert.InRange(SecondsLateIn(30, speed), 0, 1);
+        Assert.Equal(scale, _budget.Scale);
     }
 
     [Fact]
-    public void Late_frames_take_the_points_within_seconds_and_they_come_back_the_later_the_oftener_that_was()
+    public void What_was_too_slow_is_tried_again_ever_more_seldom_and_not_at_the_next_start()
     {
-        Assert.InRange(SecondsUntil(2, work: 0.002), 4, 20);
-        Assert.InRange(SecondsUntil(Medium, work: 0.03, seconds: 0.03), 0.3, 3);
-        var first = SecondsUntil(1, work: 0.002);
-        SecondsUntil(Medium, work: 0.03, seconds: 0.03);
-        Assert.True(SecondsUntil(1, work: 0.002) > first);
+        const double speed = 2;
+        Screen.Resize(3840, 2160);
+        Assert.InRange(SecondsLateIn(3600, speed), 1, 5);
+        _budget = new() { Points = _budget.Points, TooMany = _budget.TooMany };
+        Assert.Equal(0, SecondsLateIn(200, speed));
+        // A smaller window has other needs.
+        Screen.Resize(1920, 1080);
+        Assert.Equal(1, _budget.Scale);
+    }
+
+    [Fact]
+    public void Late_frames_take_what_is_beyond_the_windows_points_then_what_is_beyond_the_settings()
+    {
+        _budget.Points = 4 * 1920 * 1080;
+        foreach (var (before, after) in ((float, float)[])[(2, 1), (1, 0)])
+        {
+            Assert.Equal(before, _budget.Scale);
+            Assert.InRange(SecondsUntilChange(work: 0.03, seconds: 0.03), 0.1, 0.5);
+            Assert.Equal(after, _budget.Scale);
+        }
+        for (var frame = 0; frame < 1000; frame++)
+            Assert.False(_budget.Count(0.03, Length, 0.03, Asked));
     }
 
     [Fact]
     public void A_minute_of_kept_frames_counts_where_the_driver_says_nothing_or_waiting_is_work()
     {
-        foreach (var work in (double[])[0, Length])
-        {
-            _budget.Points = 0;
-            Assert.InRange(SecondsUntil(0.875f, work), 59, 62);
-            Assert.InRange(SecondsUntil(1, work), 59, 62);
-        }
+        Assert.InRange(SecondsUntilChange(work: 0), 59, 62);
+        Assert.InRange(SecondsUntilChange(work: Length), 59, 62);
+        Assert.Equal(1.5f, _budget.Scale);
     }
 
     [Fact]
     public void A_hitch_now_and_then_takes_no_points()
     {
-        _budget.Points = 1920 * 1080;
         for (var frame = 0; frame < 2000; frame++)
-            _budget.Count(frame % 100 == 0 ? 0.4 : Length, Length, Length, Medium);
-        Assert.Equal(1, _budget.ScaleFrom(Medium));
+            _budget.Count(frame % 100 == 0 ? 0.4 : Length, Length, Length, Drawn);
+        Assert.Equal(1, _budget.Scale);
     }
 
     [Theory]
@@ -65,28 +85,35 @@ public sealed class PointBudgetTests : IDisposable
     [InlineData(1920, 1080, 2)]
     [InlineData(2560, 1440, 1.5)]
     [InlineData(3840, 2160, 1)]
-    [InlineData(7680, 4320, Medium)]
-    public void A_larger_window_begins_with_no_more_points(int width, int height, float scale)
+    [InlineData(7680, 4320, 1)]
+    public void Another_window_begins_with_as_many_points_but_never_below_its_own(int width, int height, float scale)
     {
-        _budget.Points = 3840 * 2160;
+        _budget.Points = 4 * 1920 * 1080;
         Screen.Resize(width, height);
-        Assert.Equal(scale, _budget.ScaleFrom(Medium));
+        Assert.Equal(scale, _budget.Scale);
     }
 
-    private double WorkOf(double speed)
+    /// <summary>Plays so long, and answers how much of it was late for points beyond the settings'.</summary>
+    private double SecondsLateIn(double seconds, double speed)
     {
-        var scale = _budget.ScaleFrom(Medium);
-        return 0.003 + (speed * scale * scale * Screen.Width * Screen.Height * 1e-9);
-    }
-
-    private double SecondsUntil(float scale, double work, double seconds = Length)
-    {
-        var now = 0.0;
-        for (; _budget.ScaleFrom(Medium) != scale; now += seconds)
+        var late = 0.0;
+        for (var now = 0.0; now < seconds; )
         {
-            Assert.True(now < 300);
-            _budget.Count(seconds, Length, work, Medium);
+            var work = 0.003 + (speed * Drawn * Drawn * Screen.Width * Screen.Height * 1e-9);
+            var lasted = Math.Max(work, Length);
+            if (work > Length && Drawn > Asked)
+                late += lasted;
+            now += lasted;
+            _budget.Count(lasted, Length, work, Drawn);
         }
+        return late;
+    }
+
+    private double SecondsUntilChange(double work, double seconds = Length)
+    {
+        var now = seconds;
+        for (; !_budget.Count(seconds, Length, work, Drawn); now += seconds)
+            Assert.True(now < 300);
         return now;
     }
 }

@@ -18,7 +18,7 @@ public static partial class GameSettings
     public static void Apply()
     {
         EnsureLoaded();
-        GraphicsSettings.RenderScale = TakesMorePoints ? s_points.ScaleFrom(AskedScale) : AskedScale;
+        GraphicsSettings.RenderScale = Math.Max(AskedScale, ScaleInTime);
         ApplyShadows(CurrentPreset);
         ApplyDrawDistance();
         ApplyLevers(CurrentPreset);
@@ -45,9 +45,8 @@ public static partial class GameSettings
     private static void ApplyShadows(Preset preset)
     {
         GraphicsSettings.ShadowDistance = ShadowsEnabled ? preset.ShadowDistanceFactor * BaselineShadowDistance : 0;
-        // A picture that has gained as many points as the window has would show the steps in coarse shadows.
-        var isFine = GraphicsSettings.RenderScale >= 1 && GraphicsSettings.RenderScale > AskedScale;
-        var cap = isFine || preset.MaxShadowmapResolution < 1 ? int.MaxValue : preset.MaxShadowmapResolution;
+        // A picture with as many points as the window has would show the steps in coarse shadows.
+        var cap = ScaleInTime >= 1 || preset.MaxShadowmapResolution < 1 ? int.MaxValue : preset.MaxShadowmapResolution;
         GraphicsSettings.ShadowSize = ShadowmapFactor * Math.Min(BaselineShadowmapResolution, cap);
     }
 

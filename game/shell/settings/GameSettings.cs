@@ -136,7 +136,7 @@ public static partial class GameSettings
         VerticalSync = Prefs.GetInt(VerticalSyncKey, 1) != 0;
         ShowsFps = Prefs.GetInt(ShowsFpsKey) != 0;
         s_isManual = Prefs.GetInt(ManualKey) == 1;
-        s_points.Points = Prefs.GetFloat(PointsKey);
+        LoadPoints();
         s_isLoaded = true;
         ChooseOnFirstRun();
     }

@@ -12,7 +12,11 @@ public abstract class PlayProbe : Component
     protected override void Activated() => BeginWarmup(FirstWarmupSeconds);
 
     // A minimised window idles along at a few frames a second.
-    protected override void AppPaused(bool paused) => BeginWarmup(paused ? float.PositiveInfinity : ResumeWarmupSeconds);
+    protected override void AppPaused(bool paused)
+    {
+        _warmupEnd = 0;
+        BeginWarmup(paused ? float.PositiveInfinity : ResumeWarmupSeconds);
+    }
 
     protected override void Frame()
     {
@@ -22,9 +26,10 @@ public abstract class PlayProbe : Component
             Measure();
     }
 
+    /// <summary>A longer one that has begun goes on.</summary>
     public void BeginWarmup(float seconds)
     {
-        _warmupEnd = Time.RealNow + seconds;
+        _warmupEnd = Math.Max(_warmupEnd, Time.RealNow + seconds);
         Forget();
     }
 

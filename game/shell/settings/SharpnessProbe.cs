@@ -5,14 +5,20 @@ public sealed class SharpnessProbe : PlayProbe
 {
     private const float SettlingSeconds = 0.5f;
 
+    protected override void Created() => Listen(Screen.Resized, BeginAnew);
+
     protected override void Measure()
     {
-        if (!GameSettings.CountFrame(Time.RealDelta, GpuClock.Last ?? default))
-            return;
-        BeginWarmup(SettlingSeconds);
-        // The quality is judged without the points that just went.
-        Get<GraphicsAutoQualityProbe>()?.BeginAnew();
+        if (GameSettings.CountFrame(Time.RealDelta, GpuClock.Last ?? default))
+            BeginAnew();
     }
 
     protected override void Forget() => GameSettings.ForgetFrames();
+
+    /// <summary>The quality, too, is judged by the picture that is drawn from now on.</summary>
+    private void BeginAnew()
+    {
+        BeginWarmup(SettlingSeconds);
+        Get<GraphicsAutoQualityProbe>()?.BeginAnew();
+    }
 }

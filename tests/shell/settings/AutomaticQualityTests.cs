@@ -66,14 +66,13 @@ public sealed class AutomaticQualityTests
     public void On_a_card_late_frames_take_the_extra_points_first_and_only_then_the_quality()
     {
         using var run = new Run(withGame: true);
-        Prefs.SetFloat("settings.pointsInTime ", 4 * Screen.Width * Screen.Height);
         run.Scene.Add("Settings").Add<GameSettingsApplier>();
         Run.Frames(60 * 20, 1 / 60.0);
-        Assert.Equal((2, 2048), (GraphicsSettings.RenderScale, GraphicsSettings.ShadowSize));
+        Assert.Equal((1, 2048), (GraphicsSettings.RenderScale, GraphicsSettings.ShadowSize));
 
-        Run.Frames(40 * 6, 1 / 40.0);
+        Run.Frames(40 * 2, 1 / 40.0);
         Assert.Equal((0.755f, 1024), (GraphicsSettings.RenderScale, GraphicsSettings.ShadowSize));
-        Run.Frames(40 * 18, 1 / 40.0);
+        Run.Frames(40 * 22, 1 / 40.0);
         Assert.Equal(Medium, GameSettings.Quality);
         Run.Frames(40 * 8, 1 / 40.0);
         Assert.Equal((Low, 0.65f), (GameSettings.Quality, GraphicsSettings.RenderScale));
@@ -82,19 +81,24 @@ public sealed class AutomaticQualityTests
     }
 
     [Theory]
-    [InlineData(High, 80, 2)]
-    [InlineData(High, 100, 2)]
-    [InlineData(High, 79, 0.853)]
-    [InlineData(Medium, 64, 0.748)]
-    [InlineData(Low, 50, 0.65)]
-    public void Who_wants_fewer_points_than_his_quality_has_gets_just_those(GraphicsQuality quality, float resolution, float scale)
+    [InlineData(High, 80, 2, 2048)]
+    [InlineData(Medium, 65, 2, 2048)]
+    [InlineData(Medium, 100, 2, 2048)]
+    [InlineData(Medium, 64, 0.748, 1024)]
+    [InlineData(Low, 50, 0.65, 1024)]
+    public void Who_wants_fewer_points_than_his_quality_has_gets_just_those(
+        GraphicsQuality quality,
+        float resolution,
+        float scale,
+        int shadows
+    )
     {
         using var run = new Run(withGame: true);
-        Prefs.SetFloat("settings.pointsInTime ", 4 * Screen.Width * Screen.Height);
+        Prefs.SetInt("settings.pointsInTime ", 4 * Screen.Width * Screen.Height);
         GameSettings.ChoosePreset(quality);
         GameSettings.ResolutionPercent = resolution;
         GameSettings.Apply();
-        Assert.Equal(scale, GraphicsSettings.RenderScale, 0.001f);
+        Assert.Equal((scale, shadows), (MathF.Round(GraphicsSettings.RenderScale, 3), GraphicsSettings.ShadowSize));
     }
 
     [Fact]

@@ -104,6 +104,26 @@ public sealed class SettingsTests
             ];
     }
 
+    /// <summary>A game without a window passes for one on a graphics card.</summary>
+    [Fact]
+    public void A_card_keeps_its_own_number_of_points_beside_what_the_player_chose()
+    {
+        using var stage = Stage.NewGame();
+        Open(stage);
+        stage.Tap("Choice_settings_quality_medium");
+        Panel.resolutionSlider.Value = 70;
+        Assert.Equal(1, GraphicsSettings.RenderScale);
+        stage.Press(Key.Escape);
+        stage.Run(8, frame: 0.05);
+
+        stage.Restart();
+        Assert.Equal(0.79f, GraphicsSettings.RenderScale, 0.001f);
+        Open(stage);
+        Assert.Equal((Panel.qualitySelectedColor, "70%"), (Panel.qualityMediumButton.BaseColor, Panel.resolutionValueText.Text));
+        Panel.resolutionSlider.Value = 60;
+        Assert.Equal(0.72f, GraphicsSettings.RenderScale, 0.001f);
+    }
+
     [Fact]
     public void Looking_at_the_settings_changes_none()
     {
