@@ -23,6 +23,20 @@ public sealed record Place(string Id, string Name, string Kind, string District,
         return MathF.Sqrt((across * across) + (along * along));
     }
 
+    /// <summary>Metres from a point to the lot, going along a level unit vector; null where that misses it.</summary>
+    public float? DistanceAlong(Vector3 from, Vector3 way)
+    {
+        var (right, ahead) = ToLocal(from.X, from.Z);
+        var local = Vector3.Transform(way, Quaternion.Conjugate(Rotation));
+        var (enters, leaves) = (0f, float.MaxValue);
+        foreach (var (at, speed, half) in (ReadOnlySpan<(float, float, float)>)[(right, local.X, Width / 2), (ahead, local.Z, Depth / 2)])
+        {
+            var (one, other) = ((-half - at) / speed, (half - at) / speed);
+            (enters, leaves) = (MathF.Max(enters, MathF.Min(one, other)), MathF.Min(leaves, MathF.Max(one, other)));
+        }
+        return enters < leaves ? enters : null;
+    }
+
     /// <summary>The way from the plot over the verge to the lay-by, as a rectangle in the plot's own axes; none where the two touch.</summary>
     public (float Left, float Right, float Rear, float Front)? Drive
     {

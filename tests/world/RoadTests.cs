@@ -55,4 +55,24 @@ public class RoadTests
         Assert.Equal(["oil_road", "refinery_east"], way.Select(static l => l.Road).Distinct());
         Assert.InRange(way.Sum(static l => l.Length), 600, 900);
     }
+
+    [Fact]
+    public void A_truck_that_halts_before_a_place_has_all_wheels_on_the_road()
+    {
+        const float halfWidth = 1.25f,
+            halfLength = 4;
+        foreach (var place in WorldMap.Plan.Places)
+        {
+            var path = Array.Find(RoadLayout.Plan.Paths, p => p.Road.Id == place.Road)!;
+            var at = path.NearestTo(place.Stop.Position);
+            var section = Array.Find(RoadLayout.Plan.Sections, s => s.Path == path && s.From < at && at < s.To)!;
+            var (away, ahead) = (place.Stop.Position - path.PointAt(at), path.AheadAt(at));
+            var right = Vector3.Dot(away, new(ahead.Z, 0, -ahead.X));
+            foreach (var along in (float[])[at - halfLength, at + halfLength])
+                Assert.True(
+                    MathF.Abs(right) + halfWidth <= (path.Road.Width / 2) + section.BayAt(along, right > 0),
+                    $"The lay-by of {place.Id} is too narrow at {along} m"
+                );
+        }
+    }
 }

@@ -4,7 +4,7 @@ namespace Quarnby.Content;
 internal readonly struct HalfCut
 {
     /// <summary>How far the verge reaches under a plot's kerb, so that no gap shows.</summary>
-    private const float Tucked = 0.08f;
+    public const float Tucked = 0.08f;
 
     private readonly Vector3 _middle,
         _outward;

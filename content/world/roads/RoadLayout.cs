@@ -25,6 +25,9 @@ public sealed class RoadLayout
             .ToDictionary(static g => g.Key, static g => g.OrderBy(static a => a.Heading).ToArray());
         Sections = [.. Paths.SelectMany(path => CutAtJunctions(path, arms))];
         Crossings = [.. arms.Select(a => new Crossing(a.Key, map.Junctions[a.Key], MouthsOf(a.Key, a.Value)))];
+        foreach (var crossing in Crossings)
+        foreach (var mouths in crossing.Mouths.GroupBy(static m => m.Section.Path, static m => m.Along))
+            mouths.Key.OpenBaysAt(mouths.Min(), mouths.Max());
     }
 
     private sealed record Arm(string Junction, RoadPath Path, int Index, bool IsAhead, float Heading);

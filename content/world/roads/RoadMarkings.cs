@@ -29,14 +29,14 @@ internal static class RoadMarkings
 
     private static void AddCrossing(GroundSkin skin, RoadMouth mouth)
     {
-        var half = mouth.HalfWidth + RoadProfile.PavedTo;
-        for (var right = -half + 0.2f; right + Bar < half; right += Bar + Gap)
+        var end = mouth.RightWidth + RoadProfile.PavedTo;
+        for (var right = 0.2f - mouth.LeftWidth - RoadProfile.PavedTo; right + Bar < end; right += Bar + Gap)
             AddRectangle(skin, mouth, right, right + Bar, 0.3f, 0.3f + CrossingLength);
     }
 
     /// <summary>Across the lane of those who arrive, which lies on the left seen outward.</summary>
     private static void AddHaltLine(GroundSkin skin, RoadMouth mouth, float outward) =>
-        AddRectangle(skin, mouth, -mouth.HalfWidth - RoadProfile.PavedTo, -0.2f, outward, outward + LineWidth);
+        AddRectangle(skin, mouth, -mouth.LeftWidth - RoadProfile.PavedTo, -0.2f, outward, outward + LineWidth);
 
     private static void AddRectangle(GroundSkin skin, RoadMouth mouth, float left, float right, float near, float far)
     {

@@ -118,15 +118,15 @@ internal sealed class RoadMesh(GroundPaint paint)
         for (var i = 0; i < crossing.Mouths.Length; i++)
         {
             var (mouth, next) = (crossing.Mouths[i], crossing.Mouths[(i + 1) % crossing.Mouths.Length]);
-            rim.AddRange(RoadProfile.AcrossMouth(mouth.HalfWidth).Select(p => (mouth.EdgeAt(p.Right), p.Color)));
-            var kerb = crossing.KerbAfter(i, KerbPoints[level]);
-            var outward = OutwardOf(kerb, mouth, next);
-            for (var k = 1; k < kerb.Length - 1; k++)
-                rim.Add((kerb[k] + (outward[k] * RoadProfile.PavedTo), RoadProfile.Asphalt));
+            var lanes = new Border(crossing.LanesAfter(i, KerbPoints[level]), mouth, next);
+            var kerb = new Border(crossing.KerbAfter(i, KerbPoints[level]), mouth, next);
+            rim.AddRange(RoadProfile.AcrossMouth(mouth.HalfLanes).Select(p => (mouth.EdgeAt(p.Right), p.Color)));
+            for (var k = 1; k < lanes.Length - 1; k++)
+                rim.Add((lanes.At(k, RoadProfile.PavedTo), RoadProfile.Asphalt));
             AddKerb(
                 skin,
+                lanes,
                 kerb,
-                outward,
                 RoadProfile.Beside(KindBetween(mouth, next), mouth.Section.HasFootways || next.Section.HasFootways, level)
             );
         }
@@ -156,22 +156,7 @@ internal sealed class RoadMesh(GroundPaint paint)
             : RoadKind.Field;
     }
 
-    /// <summary>Away from the road at each point of a kerb.</summary>
-    private static Vector3[] OutwardOf(Vector3[] kerb, RoadMouth from, RoadMouth to)
-    {
-        var outward = new Vector3[kerb.Length];
-        for (var i = 0; i < kerb.Length; i++)
-        {
-            var along =
-                i == 0 ? -from.Outward
-                : i == kerb.Length - 1 ? to.Outward
-                : Vector3.Normalize((kerb[i + 1] - kerb[i - 1]) with { Y = 0 });
-            outward[i] = new(-along.Z, 0, along.X);
-        }
-        return outward;
-    }
-
-    private static void AddKerb(GroundSkin skin, Vector3[] kerb, Vector3[] outward, RoadStrip[] strips)
+    private static void AddKerb(GroundSkin skin, Border lanes, Border kerb, RoadStrip[] strips)
     {
         foreach (var (inner, outer) in strips)
         {
@@ -179,15 +164,15 @@ internal sealed class RoadMesh(GroundPaint paint)
                 lastOuter = 0;
             for (var i = 0; i < kerb.Length; i++)
             {
-                var (a, b) = (
-                    skin.Corner(kerb[i] + (outward[i] * inner.Offset), inner.Paving, -inner.Sunk),
-                    skin.Corner(kerb[i] + (outward[i] * outer.Offset), outer.Paving, -outer.Sunk)
-                );
+                var (a, b) = (On(i, inner), On(i, outer));
                 if (i > 0)
                     skin.Quad(lastInner, lastOuter, b, a);
                 (lastInner, lastOuter) = (a, b);
             }
         }
+
+        int On(int i, RoadLine line) =>
+            skin.Corner((line.Anchor == RoadAnchor.Lane ? lanes : kerb).At(i, line.Offset), line.Paving, -line.Sunk);
     }
 
     /// <summary>Rings from the middle to the rim, so that the asphalt follows the ground.</summary>

@@ -16,5 +16,12 @@ public sealed record RoadMouth(RoadSection Section, bool AtStart)
         return Position + (new Vector3(outward.Z, 0, -outward.X) * right);
     }
 
-    public float HalfWidth => Section.Path.Road.Width / 2;
+    public float HalfLanes => Section.Path.Road.Width / 2;
+
+    /// <summary>Metres from the middle to the left kerb, seen outward. A lay-by may begin here.</summary>
+    public float LeftWidth => WidthOn(!AtStart);
+
+    public float RightWidth => WidthOn(AtStart);
+
+    private float WidthOn(bool onRight) => HalfLanes + Section.BayAt(Along, onRight);
 }

@@ -67,8 +67,26 @@ public sealed class RoadPath
     {
         var at = NearestTo(stop);
         var ahead = AheadAt(at);
-        var onRight = Vector3.Dot(stop - PointAt(at), new(ahead.Z, 0, -ahead.X)) > 0;
-        var (from, to) = (at - BayHalfLength, at + BayHalfLength);
+        AddBay(at - BayHalfLength, at + BayHalfLength, Vector3.Dot(stop - PointAt(at), new(ahead.Z, 0, -ahead.X)) > 0);
+    }
+
+    /// <summary>
+    /// A lay-by just behind a junction opens at its kerb, and so do its neighbours: in between, the road would only form a neck.
+    /// </summary>
+    public void OpenBaysAt(float junctionFrom, float junctionTo)
+    {
+        const float neck = 18,
+            neckOfNeighbour = 24;
+        var near = _bays.FindAll(bay => AwayFrom(bay) < neckOfNeighbour);
+        if (near.Exists(bay => AwayFrom(bay) < neck))
+            foreach (var (from, to, onRight) in near)
+                AddBay(MathF.Min(from, junctionTo), MathF.Max(to, junctionFrom), onRight);
+
+        float AwayFrom((float From, float To, bool) bay) => MathF.Max(bay.From - junctionTo, junctionFrom - bay.To);
+    }
+
+    private void AddBay(float from, float to, bool onRight)
+    {
         for (var i = _bays.Count - 1; i >= 0; i--)
         {
             var other = _bays[i];

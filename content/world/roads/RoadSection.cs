@@ -8,10 +8,8 @@ public sealed record RoadSection(RoadPath Path, string FromJunction, string ToJu
     /// <summary>Kerbs and flagstones in place of sandy shoulders.</summary>
     public bool HasFootways => Path.Road.Kind == RoadKind.Town || Town.Holds(Path.PointAt((From + To) / 2));
 
-    /// <summary>How much wider the road is here on one side; nothing at its mouths.</summary>
-    public float BayAt(float along, bool onRight) =>
-        Path.BayAt(along, onRight) * Maths.SmoothStep(4, 26, MathF.Min(along - From, To - along));
+    /// <summary>How much wider the road is here on one side.</summary>
+    public float BayAt(float along, bool onRight) => Path.BayAt(along, onRight);
 
-    /// <summary>Also where the road is still narrow, for trucks cut that corner.</summary>
-    public bool HasBayAt(float along, bool onRight) => Path.BayAt(along, onRight) >= 0.1f;
+    public bool HasBayAt(float along, bool onRight) => BayAt(along, onRight) >= 0.1f;
 }
