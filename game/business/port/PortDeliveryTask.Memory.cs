@@ -16,9 +16,6 @@ public static partial class PortDeliveryTask
         public double LoadedAt;
         public VehicleCargo? LastCargo;
         public bool IsSceneScanned;
-        public CarEnterExit? ExportDrive;
-        public VehicleCargo? ExportCargo;
-        public VehicleOilTank? ExportTank;
         public PortTerminal? PortTerminal;
         public bool IsTerminalSearched;
     }
@@ -89,16 +86,8 @@ public static partial class PortDeliveryTask
     }
 
     /// <summary>On foot, those of the vehicle that he drove last.</summary>
-    public static void ResolveExportVehicle(out VehicleCargo? cargo, out VehicleOilTank? tank)
-    {
-        if (CarEnterExit.CurrentDrivenCar is { } driven && driven != s_memory.ExportDrive)
-        {
-            s_memory.ExportDrive = driven;
-            s_memory.ExportCargo = CargoOf(driven.Node);
-            s_memory.ExportTank = driven.Node.Root.GetInChildren<VehicleOilTank>();
-        }
-        (cargo, tank) = (s_memory.ExportCargo.Live, s_memory.ExportTank.Live);
-    }
+    public static void ResolveExportVehicle(out VehicleCargo? cargo, out VehicleOilTank? tank) =>
+        (cargo, tank) = (LocalPlayerRig.GetLastCarCargo(), LocalPlayerRig.GetLastCarTank());
 
     public static Node? FindPortTerminal()
     {

@@ -44,8 +44,8 @@ public static partial class PortDeliveryTask
         /// <summary>The way to the good, to what the factory lacks for it, or to the rest of a ship's load.</summary>
         public HaulStep haul;
 
-        /// <summary>The city has grown up, and no mission counts its orders.</summary>
-        public bool isUnpaid;
+        /// <summary>The city has grown up and no mission counts its orders, or what is aboard was fetched for a mission.</summary>
+        public bool canWait;
         public PortTradeManager.ImportOrderState orderState;
         public int ordersHave;
         public int ordersCost;
@@ -59,7 +59,7 @@ public static partial class PortDeliveryTask
         public readonly bool IsPassiveImport => stage is Stage.OrderNeeded or Stage.WaitingDelivery;
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
         public readonly bool IsCityOrder => required > 0 && !IsExport;
-        public readonly bool IsWorthDoing => stage != Stage.None && !isUnpaid && !OnlyTakesTime;
+        public readonly bool IsWorthDoing => stage != Stage.None && !canWait && !OnlyTakesTime;
         public readonly bool OnlyTakesTime =>
             stage is Stage.WaitingDelivery or Stage.BeingMade || orderState == PortTradeManager.ImportOrderState.NoSlot;
 
@@ -88,7 +88,7 @@ public static partial class PortDeliveryTask
             return Nothing;
         var state = Nothing;
         if (city.ActiveOrder?.Positions is [var first, ..] && port.FindImport(first.GoodId) is { } ordered)
-            (state.good, state.delivered, state.required, state.isUnpaid) = (ordered, first.Delivered, first.Required, !city.PaysForOrders);
+            (state.good, state.delivered, state.required, state.canWait) = (ordered, first.Delivered, first.Required, !city.PaysForOrders);
 
         var wanted = state.good is { } good && city.GetRemainingNeedByType(good.resourceType) > 0 ? good : null;
         var held = wanted is null ? 0 : CountCityUnitsHeld(wanted.resourceType);

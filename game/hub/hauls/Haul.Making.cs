@@ -36,9 +36,10 @@ public sealed partial class Haul
         // Whoever has filled it up begins with what there is.
         if (factory.InputFreeSpace > 0 && factory.MissingFor(type, units) is { Count: > 0 } missing)
             return Supply(HaulPlace.Factory, factory.IntakeBay, missing);
-        var isOrdered = factory.PlannedOutputUnits(type) >= units;
-        var what = isOrdered ? HaulStep.Kind.BeingMade : HaulStep.Kind.Make;
-        return new(what, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, units)], null));
+        var toOrder = units - factory.PlannedOutputUnits(type);
+        return toOrder > 0
+            ? new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, toOrder)], null))
+            : new(HaulStep.Kind.BeingMade, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, units)], null));
     }
 
     /// <summary>Crude is asked for when the next batch lacks it, then as much as the units take.</summary>

@@ -29,9 +29,12 @@ public sealed partial class Haul
     private int _aboard;
     private bool _isDelivering;
 
+    /// <summary>He has taken what is aboard where it sent him, so it isn't for somebody else.</summary>
+    public bool IsFollowed { get; private set; }
+
     public void Forget()
     {
-        (_store, _aboard, _isDelivering) = (default, 0, false);
+        (_store, _aboard, _isDelivering, IsFollowed) = (default, 0, false, false);
         _supply?.Forget();
     }
 
@@ -39,8 +42,14 @@ public sealed partial class Haul
     public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo = false)
     {
         var aboard = CountAboard(to, wanted);
-        if (aboard > _aboard && !IsPlayerAt(_store.Node))
-            _store = default;
+        if (aboard > _aboard)
+        {
+            var isAtStore = IsPlayerAt(_store.Node);
+            IsFollowed = isAtStore && (IsFollowed || _aboard < 1);
+            if (!isAtStore)
+                _store = default;
+        }
+        IsFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && aboard <= _aboard;
         _aboard = aboard;
         if (aboard > 0 && (_lacking.Count < 1 || !GoodsAboard.HasRoomFor(_lacking[0].resourceType)))

@@ -8,6 +8,8 @@ public sealed class MissionHaul
     private readonly Haul _haul = new();
     private (MissionRuntime? Mission, int Step) _last;
 
+    public bool IsFollowed => _haul.IsFollowed;
+
     public HaulStep NextFor(MissionRuntime? mission)
     {
         if (!MissionSteps.TryGetCurrent(mission, out var now))

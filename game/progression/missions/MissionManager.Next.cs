@@ -30,6 +30,10 @@ public sealed partial class MissionManager
     /// <summary>The next way for the goods that it takes.</summary>
     public HaulStep NextHaul { get; private set; }
 
+    /// <summary>The player was sent for what he has aboard of it, and not for a ship.</summary>
+    public bool HasFetched(ResourceType type) =>
+        _haul.IsFollowed && NextHaul is { To: not HaulPlace.ExportPier, Goods: { } goods } && goods.Any(good => good.resourceType == type);
+
     /// <summary>For the tracked mission, which costs more than the player has.</summary>
     public bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
 

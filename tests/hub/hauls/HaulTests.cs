@@ -76,6 +76,33 @@ public sealed class HaulTests : IDisposable
     }
 
     [Fact]
+    public void Barrels_fetched_for_a_sale_go_there_past_a_ship_that_lacks_some_and_others_to_the_ship()
+    {
+        PortTradeManager.Instance!.AddExportUnits(Oil, 5);
+        _stage.GetIn(Truck.Node.Root);
+        _stage.Run(0.6);
+        _stage.GetOut();
+        Fill(Rig, 8);
+        Missions.TrackMission(Missions.GetMission("story_barrels_50"));
+        _stage.WalkTo(Rig.Node.Position.X, Rig.Node.Position.Z + 12);
+        for (var lacking = Truck.Capacity; lacking > 0; lacking--)
+        {
+            Assert.Equal($"Take from the rig to “We Buy Crude”: Oil ×{lacking}", Line);
+            Assert.True(Rig.TryAutoCollectBarrel() && Truck.TrySpawnPack(Oil));
+            _stage.Run(0.6);
+        }
+        Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node, Marked);
+
+        Truck.RemoveUnits(Oil, Truck.CurrentCount);
+        _stage.Run(0.6);
+        var warehouse = ContractBoardUtil.FindWarehouseZone()!.Position;
+        PlayerInteraction.Local!.Node.Position = warehouse + new Vector3(0, 0.5f, 0);
+        Assert.True(Truck.TrySpawnPack(Oil));
+        _stage.Run(0.6);
+        Assert.Contains("to the export pier", Line);
+    }
+
+    [Fact]
     public void A_load_is_led_to_the_bay_that_takes_it_and_who_wants_an_order_to_the_door_of_city_hall()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();

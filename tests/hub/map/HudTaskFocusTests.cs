@@ -52,7 +52,7 @@ public sealed class HudTaskFocusTests : IDisposable
         Reset();
         Assert.Equal(
             leads,
-            Choose(isMissionTracked: true, hasGoal: true, new() { stage = Port.DeliverToCity, isUnpaid = isUnpaid }, Contract.None)
+            Choose(isMissionTracked: true, hasGoal: true, new() { stage = Port.DeliverToCity, canWait = isUnpaid }, Contract.None)
         );
     }
 }

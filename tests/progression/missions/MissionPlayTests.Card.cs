@@ -353,7 +353,10 @@ public sealed partial class MissionPlayTests
         Assert.Equal(MiniFactoryController.Instance.Node.Position, Marker);
 
         var stool = MiniFactoryController.Instance.ProducerOf(CityPortLink.OfferGood(CitySetup.City.ActiveOrder)!.resourceType);
-        Assert.True(MiniFactoryController.Instance.TryEnqueue(stool, 5, out _, out _));
+        Assert.True(MiniFactoryController.Instance.TryEnqueue(stool, 2, out _, out _));
+        stage.Run(0.6);
+        Assert.Equal("Make in the mini factory: Stool ×3", Card.objectiveText.Text);
+        Assert.True(MiniFactoryController.Instance.TryEnqueue(stool, 3, out _, out _));
         stage.Run(0.6);
         Assert.Equal(Loc.Get($"mission_{FirstTruck}_title"), Card.titleText.Text);
     }
