@@ -49,6 +49,9 @@ public sealed partial class Haul
             if (!isAtStore)
                 _store = default;
         }
+        // Who has brought his load stands elsewhere than when he was sent for it.
+        else if (_isDelivering && aboard < 1)
+            _store = default;
         IsFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && aboard <= _aboard;
         _aboard = aboard;

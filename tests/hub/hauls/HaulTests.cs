@@ -103,6 +103,36 @@ public sealed class HaulTests : IDisposable
     }
 
     [Fact]
+    public void The_rest_of_a_load_is_fetched_from_where_it_is_nearest_once_the_first_is_brought()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        Warehouse.AddResource(Wood, 40);
+        var factory = MiniFactoryController.Instance!;
+        Node NearestBay(Node place) => WarehouseTransferZone.FindNearestStorageZone(place.Position)!.Node;
+        var distant = WarehouseTransferZone.StorageZones.Select(static bay => bay.Node).Single(bay => bay != NearestBay(factory.Node));
+        _stage.GetIn(Truck.Node.Root);
+        Park(distant);
+        Follow("story_make_stool");
+        Assert.Equal(distant, Marked);
+        while (Truck.HasFreeSlot)
+            Truck.TrySpawnPack(Wood);
+        _stage.Run(0.6);
+        Assert.Equal(factory.IntakeBay, Marked);
+        Park(factory.IntakeBay);
+        while (factory.IntakeOnePackFromVehicle(Truck) > 0)
+            _stage.Run(0.6);
+        Assert.StartsWith("Take from the warehouse to the mini factory: Wood ×", Line);
+        Assert.Equal(NearestBay(factory.Node), Marked);
+
+        void Park(Node place)
+        {
+            Veltra.Transport(Truck.Node.Root.Get<Veltra_CarController>(), place.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity);
+            _stage.Run(0.6);
+        }
+    }
+
+    [Fact]
     public void A_load_is_led_to_the_bay_that_takes_it_and_who_wants_an_order_to_the_door_of_city_hall()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();

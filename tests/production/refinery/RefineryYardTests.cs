@@ -87,6 +87,7 @@ public sealed class RefineryYardTests : IDisposable
         Assert.Equal((8, 12, false), (Line.stored, Line.PadPackCount, Plant.IsRunning));
 
         Park(Truck, "refinery_loading");
+        Assert.True(_stage.Sees("Load: Petrol ×20"));
         Act(Key.E, 2);
         KillAndFind(20);
         Assert.Equal(Cargo.Capacity, Cargo.CountUnits(Gasoline));

@@ -122,10 +122,14 @@ public sealed class RefineryLoadingZone : VehicleBay
 
     private bool HasProduct(RefineryLine line) => refinery!.HasProductToTake(line);
 
-    /// <summary>The pad takes the first packs, so the store alone would read as if there were nothing.</summary>
-    private static string Caption(RefineryLine line) =>
-        Loc.GetOr("refinery_zone_load_btn", "Загрузить: {0} ×{1}", ResourceWarehouse.NameOf(line.Product), line.stored)
-        + (line.PadPackCount > 0 ? " " + Loc.GetOr("refinery_zone_on_pad", "+{0} с площадки", line.PadPackCount) : "");
+    /// <summary>With what lies on the pad, for that is loaded first.</summary>
+    private string Caption(RefineryLine line) =>
+        Loc.GetOr(
+            "refinery_zone_load_btn",
+            "Загрузить: {0} ×{1}",
+            ResourceWarehouse.NameOf(line.Product),
+            refinery!.GetLineReadyUnits(line)
+        );
 
     private void OnLoadOfferClicked()
     {
