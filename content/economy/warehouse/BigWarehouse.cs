@@ -30,7 +30,7 @@ internal static class BigWarehouse
     private static void Dress(Plot plot)
     {
         plot.Add(StorageModels.Warehouse, 0, -5);
-        plot.Add(NameBoard, 0, 4.8f, above: 8.2f);
+        plot.Add(NameBoard, -2.5f, 5.65f, above: 6.65f);
         plot.Add(BayMarkings, BayAt.X, BayAt.Z, above: 0.03f);
         plot.Add(BayBoard, 15, 7);
         plot.Add(HutNamed("wh_rent_title"), HutAt.X, HutAt.Z);

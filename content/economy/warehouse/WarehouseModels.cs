@@ -64,7 +64,7 @@ internal static class WarehouseModels
 
     public static readonly Prop Forklift = new(ModelRecipe.Make("warehouse forklift", BuildForklift), Prop.Upright(1.2f, 2.1f, 2.2f));
 
-    /// <summary>For the roof of a hall.</summary>
+    /// <summary>For the eaves of a hall: on the roof, the buttons on the screen would cover it for who stands before the gates.</summary>
     public static readonly Prop NameBoard = new(ModelRecipe.Make("warehouse name board", BuildNameBoard))
     {
         Layer = "Buildings",
@@ -212,8 +212,6 @@ internal static class WarehouseModels
     {
         foreach (var _ in kit.Row(4, new(5, 0, 0)))
             kit.Beam(new(-7.5f, 0, -2.4f), new(-7.5f, 2.6f, -0.1f), 0.12f, 0.12f, Palette.DarkSteel);
-        foreach (var _ in kit.Row(4, new(5, 0, 0)))
-            kit.Block(new(-7.5f, -0.4f, 0), new(0.14f, 1, 0.1f), Palette.DarkSteel, 0);
         Board(kit, new(0, 1.7f, 0), 18, 2.5f);
     }
 

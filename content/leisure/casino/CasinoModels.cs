@@ -20,6 +20,12 @@ internal static class CasinoModels
         SeenFrom = 420,
     };
 
+    /// <summary>On the canopy, for who stands too near to see the roof.</summary>
+    private static readonly Sign Marquee = new("casino_name", new(0, PorchHeight + 1.62f, Porch + 0.09f), 6.8f, 1.15f)
+    {
+        Color = Lettering,
+    };
+
     private static readonly Finish Stone = Finish.Of("#DCC49C"),
         Pane = Palette.Glass with { Glow = 0.42f },
         Neon = Finish.Of("#FF4860").Flat with { Glow = 1 },
@@ -50,6 +56,7 @@ internal static class CasinoModels
     {
         Layer = "Buildings",
         Light = Glow(new(0, PorchHeight - 1.4f, Porch / 2), new(1.9f, 1.25f, 0.55f), 9),
+        Signs = [Marquee],
     };
 
     public static readonly Prop Fountain = new(
@@ -164,6 +171,8 @@ internal static class CasinoModels
     {
         kit.Block(new(0, PorchHeight, Porch / 2), new(2 * PorchHalf, 0.75f, Porch), Velvet, 0.04f);
         kit.Block(new(0, PorchHeight + 0.75f, Porch / 2), new((2 * PorchHalf) + 0.3f, 0.14f, Porch + 0.3f), Brass, 0.03f);
+        kit.Box(Marquee.At with { Z = Porch - 0.05f }, new(7.8f, 1.5f, 0.16f), Brass, 0.03f);
+        kit.Box(Marquee.At with { Z = Porch }, new(7.5f, 1.2f, 0.14f), Velvet.Flat, 0);
         kit.Box(new(0, PorchHeight - 0.02f, Porch / 2), new((2 * PorchHalf) - 0.6f, 0.04f, Porch - 0.6f), Marble.Flat, 0);
         kit.Block(new(0, 0, 4.3f), new(2.8f, 0.065f, 8.6f), Velvet.Flat, 0);
         foreach (var _ in kit.BothSides())

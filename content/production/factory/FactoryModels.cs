@@ -15,6 +15,9 @@ internal static class FactoryModels
         BeltHeight = 0.85f,
         TunnelX = 11.5f;
 
+    /// <summary>Low and to the reader's right, where no buttons on the screen cover it for who stands on the road.</summary>
+    private static readonly Vector3 Name = new(-1.4f, HallHeight + 1.05f, 0.5f);
+
     public static readonly Vector3[] InLane = [new(-16, BeltHeight, 4), new(-TunnelX, BeltHeight, 4), new(-TunnelX, BeltHeight, 0.5f)];
     public static readonly Vector3[] OutLane = [new(TunnelX, BeltHeight, 0.5f), new(TunnelX, BeltHeight, 4), new(18.5f, BeltHeight, 4)];
 
@@ -48,7 +51,7 @@ internal static class FactoryModels
         Layer = "Buildings",
         Signs =
         [
-            new("mf_title", new(0, HallHeight + 3.1f, 0.62f), 13, 2),
+            new("mf_title", Name + new Vector3(0, 0, 0.12f), 13, 1.6f),
             .. Enum.GetValues<MiniFactoryLine>()
                 .Select(static line => new Sign(MiniFactoryLineUtil.LocKey(line), new(BayMiddle((int)line), 5.3f, 0.42f), 6.4f, 0.85f)),
         ],
@@ -160,8 +163,8 @@ internal static class FactoryModels
         foreach (var _ in kit.Row(8, new(Pitch / 2, 0, 0)))
             using (kit.At(-Half, HallHeight + 0.15f, 0))
                 BuildTooth(kit);
-        using (kit.At(0, HallHeight, 0))
-            SignOnPosts(kit, 14, 2.4f, 3.1f, 0.5f);
+        using (kit.At(Name.X, HallHeight, 0))
+            SignOnPosts(kit, 14, 1.9f, Name.Y - HallHeight, Name.Z);
         kit.Cylinder(FactoryMachines.ChimneyTop with { Y = 3 }, FactoryMachines.ChimneyTop, 0.85f, Brick, endRadius: 0.6f);
         kit.Cylinder(
             FactoryMachines.ChimneyTop - new Vector3(0, 1.4f, 0),

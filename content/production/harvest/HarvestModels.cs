@@ -12,7 +12,10 @@ internal static class HarvestModels
         TrackHalfLength = 24;
 
     public static readonly Vector3 HutBoard = new(0, 2.95f, 3.26f);
-    public static readonly Vector3 GateBoard = new(0, 5.5f, 0.22f);
+
+    /// <summary>As low as loaded trucks allow: higher, the buttons on the screen would cover it for who stands on the road.</summary>
+    public static readonly Vector3 GateBoard = new(0, 4.75f, 0.22f);
+
     public static readonly Baking Yard = new() { SwitchAt = [30, 70, 150], DropShare = 0.4f };
 
     public static readonly Prop Track = new(ModelRecipe.Make("harvest track", BuildTrack, Yard with { LongestEdge = 8, Levels = 1 }))
@@ -22,8 +25,8 @@ internal static class HarvestModels
     public static readonly Prop Gate = Make(
         "harvest gate",
         BuildGate,
-        Prop.Standing(-7, 0, 0.6f, 6, 0.6f),
-        Prop.Standing(7, 0, 0.6f, 6, 0.6f)
+        Prop.Standing(-7, 0, 0.6f, 5.8f, 0.6f),
+        Prop.Standing(7, 0, 0.6f, 5.8f, 0.6f)
     );
     public static readonly Prop Cabin = Make("log cabin", BuildCabin, Prop.Upright(7, 4, 5.2f));
     public static readonly Prop StoneHut = Make("stone hut", BuildStoneHut, Prop.Upright(7, 4, 5.2f));
@@ -81,11 +84,11 @@ internal static class HarvestModels
     {
         foreach (var _ in kit.BothSides())
         {
-            Log(kit, new(7, -0.3f, 0), new(7, 6.6f, 0), 0.28f);
-            kit.Beam(new(7, 4.4f, 0), new(5.3f, 6.1f, 0), 0.18f, 0.18f, Palette.Wood);
+            Log(kit, new(7, -0.3f, 0), new(7, 5.85f, 0), 0.28f);
+            kit.Beam(new(7, 3.65f, 0), new(5.3f, 5.35f, 0), 0.18f, 0.18f, Palette.Wood);
             kit.Rock(new(7.3f, 0, 0.2f), new(1.3f, 0.6f, 1.2f), Palette.Plinth, 4);
         }
-        Log(kit, new(-7.9f, 6.2f, 0), new(7.9f, 6.2f, 0), 0.24f);
+        Log(kit, new(-7.9f, 5.45f, 0), new(7.9f, 5.45f, 0), 0.24f);
         Board(kit, GateBoard, 6.4f, 1.2f);
     }
 

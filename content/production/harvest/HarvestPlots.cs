@@ -7,7 +7,7 @@ internal static class HarvestPlots
     private static void Enter(Plot plot)
     {
         var place = plot.Place;
-        var (gate, front) = (place.ToLocal(place.Stop.Position.X, place.Stop.Position.Z).Right, (place.Depth / 2) - 2);
+        var (gate, front) = (place.ToLocal(place.Stop.Position.X, place.Stop.Position.Z).Right, (place.Depth / 2) - 4);
         plot.Add(HarvestModels.Track, 0, HarvestModels.TrackMiddle);
         plot.Add(HarvestModels.Gate, gate, front);
         plot.Write(new(HarvestSite.Of(place).NameKey, HarvestModels.GateBoard + new Vector3(gate, 0, front), 6, 1.05f));

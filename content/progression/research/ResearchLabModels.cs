@@ -11,8 +11,11 @@ internal static class ResearchLabModels
         Height = 2 * Storey,
         PorchDepth = 5.5f;
 
+    // To the reader's right, clear of the buttons on the screen for who stands on the road.
+    private const float NameRight = -1.8f;
+
     public static readonly Vector3 BenchAt = new(-3.2f, 0, 2.2f),
-        LampAt = new(0, Height + 1.85f, 0);
+        LampAt = new(NameRight, Height + 1.85f, 0);
     public static readonly Vector3[] StackTops = [new(-9.5f, Height + 4.6f, -7), new(-7.3f, Height + 3.8f, -7), new(-5.1f, Height + 3, -7)];
 
     private static readonly Finish Trim = Palette.Blue with { Gloss = 0.25f },
@@ -29,7 +32,7 @@ internal static class ResearchLabModels
         )
         .LitAt(new(0, 3, 3)) with
     {
-        Signs = [new("bld_research", new(0, Height + 0.75f, 0.3f), 11, 1.2f)],
+        Signs = [new("bld_research", new(NameRight, Height + 0.75f, 0.3f), 11, 1.2f)],
     };
 
     public static readonly Prop PilotPlant = Part("pilot column", BuildPilotPlant, Prop.Upright(6, 4, 4.4f)),
@@ -53,7 +56,7 @@ internal static class ResearchLabModels
                 BuildWindows(kit, side % 2 == 0 ? Width : Depth, (side % 2 == 0 ? Depth : Width) / 2);
         }
         BuildPorch(kit);
-        kit.Box(new(0, Height + 0.75f, 0), new(11.8f, 1.6f, 0.5f), Navy, 0);
+        kit.Box(new(NameRight, Height + 0.75f, 0), new(11.8f, 1.6f, 0.5f), Navy, 0);
         kit.Ball(LampAt, 0.36f, Palette.Steel);
         foreach (var top in StackTops)
         {
