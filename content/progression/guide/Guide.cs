@@ -46,6 +46,7 @@ internal sealed class Guide : Component
         var playerCamera = guide.player is { } player ? WalkingView.Find(player) : null;
         FtueStepCamDirector.Instance?.defaultPlayerCam = playerCamera;
         FtueTargetMarker.Instance?.persistentUIRoot = hud.Child(0);
+        FtueTargetMarker.Instance?.hangingHud = [guide.objectiveUI!.root.Rect, Scenes.FindNamed("OnlineCount", evenInactive: true)!.Rect];
         if (GameIntroFTUE.Instance is not { } intro)
             return;
         intro.ftueManager = guide;

@@ -75,6 +75,8 @@ public sealed partial class FtueManager
         {
             Step.WalkToPoint => HasWalked,
             Step.ToCar => IsInVehicle,
+            // Also from behind or beside it, where he is told to get out.
+            Step.ToRig when IsNear(RigTarget, arriveRadiusDrive) => true,
             _ => IsDriveStep && IsNear(MarkerTargetOf(_step), arriveRadiusDrive),
         };
 

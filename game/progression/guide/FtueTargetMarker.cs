@@ -24,6 +24,9 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
     /// <summary>How far the HUD reaches down from the upper edge.</summary>
     public float upperHud;
 
+    /// <summary>What hangs lower than that at some places.</summary>
+    public Rectangle[] hangingHud = [];
+
     /// <summary>Where it goes when its parent is switched off.</summary>
     public Node? persistentUIRoot;
     public Camera? mainCamera;
@@ -114,7 +117,7 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
     }
 
     /// <summary>
-    /// Below the upper part of the HUD, and at the nearer edge of its left column: there it would hide something, or hang unread behind it.
+    /// Below the upper part of the HUD, and at the nearer edge of its left column: behind them it would hang unread.
     /// </summary>
     private Vector2 ClearOfHud(Vector2 tip, Rectangle marker)
     {
@@ -123,14 +126,19 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
         var (own, sign) = (marker.ScreenArea.Centre, marker.ScreenArea);
         foreach (var part in marker.Node.Children)
             sign = sign.With(part.Rect.ScreenArea);
-        var (left, up) = (own.X - sign.Min.X, sign.Max.Y - own.Y);
+        var (left, right, up) = (own.X - sign.Min.X, sign.Max.X - own.X, sign.Max.Y - own.Y);
         tip.Y = Math.Min(tip.Y, Screen.Height - (upperHud * Interface.PixelsPerUnit) - up);
-        if (HudLeftDock.Instance is not { Node.IsActiveInTree: true, TakenArea: var column })
-            return tip;
-        var free = new Vector2(column.Max.X + left, column.Min.Y - up) + (new Vector2(HudGap, -HudGap) * Interface.PixelsPerUnit);
-        return tip.X >= free.X || tip.Y <= free.Y ? tip
-            : free.X - tip.X < tip.Y - free.Y ? tip with { X = free.X }
-            : tip with { Y = free.Y };
+        var gap = HudGap * Interface.PixelsPerUnit;
+        if (HudLeftDock.Instance is { Node.IsActiveInTree: true, TakenArea: var column })
+        {
+            var free = new Vector2(column.Max.X + left + gap, column.Min.Y - up - gap);
+            if (tip.X < free.X && tip.Y > free.Y)
+                tip = free.X - tip.X < tip.Y - free.Y ? tip with { X = free.X } : tip with { Y = free.Y };
+        }
+        foreach (var part in hangingHud)
+            if (part is { Node.IsActiveInTree: true, ScreenArea: var area } && tip.X + right > area.X && tip.X - left < area.Max.X)
+                tip.Y = Math.Min(tip.Y, area.Y - up - gap);
+        return tip;
     }
 
     private static Camera? Usable(Camera? camera) => camera is { IsActiveAndEnabled: true } ? camera : null;

@@ -107,6 +107,32 @@ public sealed class GuidePlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_stops_right_beside_the_rig_is_not_sent_back_into_the_cab()
+    {
+        Newcomer.With(_stage, Hands.Keyboard).PlayUntil(ToRig);
+        _stage.RunUntil(static () => !Input.IsHeldBack);
+        Veltra.Transport(Vehicle.Get<Veltra_CarController>()!, Guide.GetFtueRig()!.Node.ToWorld(new(-7, 0.5f, 1)), Vehicle.Rotation);
+        _stage.RunUntil(static () => Step == OpenRig, within: 1);
+    }
+
+    [Theory]
+    [InlineData("ObjectiveCard")]
+    [InlineData("OnlineCount")]
+    public void The_marker_hangs_below_what_would_hide_it(string name)
+    {
+        Newcomer.With(_stage, Hands.Keyboard).PlayUntil(WalkToPoint);
+        var (card, marker) = (Scenes.FindNamed(name, evenInactive: true)!, FtueTargetMarker.Instance!);
+        card.IsActive = true;
+        _stage.RunFrames(1);
+        var target = new Node("Target") { Position = Camera.Main!.ToWorld(card.Rect.ScreenArea.Centre, 30) };
+        marker.Show(target, Scenes.FindTagged("Player")!);
+        _stage.RunFrames(2);
+        var metres = marker.distanceText!.Node.Rect.ScreenArea;
+        Assert.True(marker.markerRect!.Node.IsActiveInTree);
+        Assert.InRange(card.Rect.ScreenArea.Y - metres.Max.Y, 0, 40);
+    }
+
+    [Fact]
     public void With_a_dry_tank_the_mentor_says_to_skip_the_steps_and_help_comes_after_them()
     {
         var newcomer = Newcomer.With(_stage, Hands.Gamepad);
