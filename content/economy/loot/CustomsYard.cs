@@ -53,7 +53,7 @@ internal static class CustomsYard
         plot.Add(ParkedCars.Saloon, -10, 4, 70, Palette.DarkSteel.Color);
         plot.Add(StreetProps.YardLamp, 0, -6.5f);
         plot.Add(WorkModels.Cone, 7.4f, 10.2f);
-        plot.Add(WorkModels.OilStain, -1, 14, 40, above: 0.035f);
+        plot.Add(WorkModels.OilOnPaving, -1, 14, 40, above: 0.035f);
     }
 
     /// <summary>Booth and barrier fill the two lengths right of the middle; walkers pass beside the barrier.</summary>

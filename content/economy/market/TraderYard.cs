@@ -61,7 +61,7 @@ internal static class TraderYard
         plot.Add(WorkModels.Crates, -10.5f, -8.5f, 20);
         plot.Add(WorkModels.SandHeap, -14, -11);
         plot.Add(WorkModels.Wheelbarrow, -1.5f, 2, 60);
-        plot.Add(WorkModels.OilStain, 10, 11.5f, 40, above: 0.035f);
+        plot.Add(WorkModels.OilOnPaving, 10, 11.5f, 40, above: 0.035f);
         plot.Add(WarehouseModels.Forklift, 6, 4.5f, -70);
         plot.Add(ParkedCars.Lorry, 13, -2, 5, Palette.Blue.Color);
         plot.Add(StreetProps.YardLamp, 7, 7.8f, 20);

@@ -32,7 +32,7 @@ internal static class WarehouseYard
         plot.Add(WorkModels.Pallets, 28.2f, -3.6f, -5);
         plot.Add(WorkModels.CableDrum, 31, -3.4f, 40);
         plot.Add(WorkModels.Crates, 0, 0.6f, 86);
-        plot.Add(WorkModels.OilStain, 9, 10.6f, 40, above: 0.035f);
+        plot.Add(WorkModels.OilOnPaving, 9, 10.6f, 40, above: 0.035f);
         plot.Add(StreetProps.Bin, 25.6f, 3.6f);
         plot.Add(StreetProps.YardLamp, 1.2f, 3.4f);
         plot.Add(StreetProps.YardLamp, 25.2f, 2.2f);

@@ -28,7 +28,7 @@ internal static class FirstRigPlot
         plot.Add(WorkModels.Wheelbarrow, 15.4f, -13.2f, 60);
         plot.Add(ParkedCars.Estate, -17.5f, 9, 96, Color.Hex("#A9BDB8"));
         foreach (var (x, z) in ((float, float)[])[(4.2f, 4.4f), (-1.8f, 3.2f), (10.6f, 5)])
-            plot.Add(WorkModels.OilStain, x, z, x * 50, above: 0.02f);
+            plot.Add(WorkModels.OilOnSand, x, z, x * 50, above: 0.02f);
     }
 
     [PeoplesPlace("rig_first")]

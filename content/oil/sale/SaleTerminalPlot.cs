@@ -24,7 +24,7 @@ internal static class SaleTerminalPlot
         foreach (var z in (float[])[8.5f, 11, 13.5f])
             plot.Add(WorkModels.Cone, -8.4f, z);
         foreach (var (x, z) in ((float, float)[])[(1.4f, 3.5f), (-2.2f, 1.5f)])
-            plot.Add(WorkModels.OilStain, x, z, z * 40, above: 0.035f);
+            plot.Add(WorkModels.OilOnPaving, x, z, z * 40, above: 0.035f);
     }
 
     [PeoplesPlace("refinery_sale")]

@@ -56,7 +56,7 @@ internal static class FactorySite
             plot.Add(WorkModels.Crates, side * 32, -1, side * 8);
             plot.Add(WorkModels.Pallets, side * 35.5f, -0.4f, side * 5);
             plot.Add(WorkModels.Crates, side * 42, -2, 84);
-            plot.Add(WorkModels.OilStain, side * 36, 7, side * 40, above: 0.06f);
+            plot.Add(WorkModels.OilOnPaving, side * 36, 7, side * 40, above: 0.06f);
         }
         plot.Add(TankModels.Small, 37, -7, paint: Palette.Teal.Color);
         plot.Add(WorkModels.SandHeap, 25.2f, -7.6f);

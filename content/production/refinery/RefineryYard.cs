@@ -21,7 +21,7 @@ internal static class RefineryYard
         plot.Add(WorkModels.Pallets, 11.5f, 3, 12);
         plot.Add(GoodsProps.Drums, 11.2f, -0.5f, 20);
         plot.Add(WorkModels.Gas, -10, -4);
-        plot.Add(WorkModels.OilStain, CrudeFunnel.X + 1.2f, CrudeFunnel.Z + 1.3f, 40, above: 0.035f);
+        plot.Add(WorkModels.OilOnPaving, CrudeFunnel.X + 1.2f, CrudeFunnel.Z + 1.3f, 40, above: 0.035f);
     }
 
     [DressesPlace("refinery_loading")]

@@ -24,7 +24,7 @@ internal static class FuelStationPlot
         plot.Add(WorkModels.Crates, -9, wall - 4.4f, 3);
         plot.Put(YardMarkings.FourBays, 15, wall - 3);
         foreach (var (x, z) in ((float, float)[])[(-3.5f, 8.4f), (4.2f, -0.6f)])
-            plot.Add(WorkModels.OilStain, x, z, z * 30, above: 0.035f);
+            plot.Add(WorkModels.OilOnPaving, x, z, z * 30, above: 0.035f);
     }
 
     /// <summary>Along the lanes beside and under the roof.</summary>

@@ -24,7 +24,7 @@ internal static class GaragePlot
         plot.Put(YardMarkings.SkidMarks, 24, 7.4f, 100);
         plot.Add(WorkModels.Gas, -35.8f, 2, 90);
         foreach (var x in (float[])[-21, -4, 16])
-            plot.Add(WorkModels.OilStain, x, 5, x * 9, above: 0.035f);
+            plot.Add(WorkModels.OilOnPaving, x, 5, x * 9, above: 0.035f);
     }
 
     [PeoplesPlace("garage")]

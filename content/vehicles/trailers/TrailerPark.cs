@@ -60,7 +60,7 @@ internal static class TrailerPark
         foreach (var z in (float[])[-14.4f, -10.4f])
             plot.Add(StreetProps.Hedge, 28.8f, z, 90);
         foreach (var (x, z) in ((float, float)[])[(-17.8f, 6.5f), (3.2f, 3)])
-            plot.Add(WorkModels.OilStain, x, z, x * 9, above: 0.035f);
+            plot.Add(WorkModels.OilOnPaving, x, z, x * 9, above: 0.035f);
     }
 
     [PeoplesPlace(Id)]

@@ -132,26 +132,8 @@ internal static class WorkModels
         }
     );
 
-    /// <summary>Oil that ran out, with a damp rim. It doesn't shine: the sky in it would turn it blue.</summary>
-    public static readonly Prop OilStain = Small(
-        "oil stain",
-        static kit =>
-        {
-            Spill(new(0, 0, 0), 0.6f, 3);
-            Spill(new(0.75f, 0, -0.3f), 0.16f, 8);
-
-            void Spill(Vector3 at, float radius, int seed)
-            {
-                using var _ = kit.At(at.X, at.Y, at.Z);
-                kit.Plate(Finish.Of("#7A6347", 0).Flat, Facing.Up, 0, 0, Blot(radius * 1.3f, seed));
-                using (kit.At(0, 0.004f, 0))
-                    kit.Plate(Finish.Of("#2B2119", 0).Flat, Facing.Up, 0, 0, Blot(radius, seed));
-            }
-        }
-    ) with
-    {
-        CastsShadow = false,
-    };
+    public static readonly Prop OilOnSand = Spill("oil on sand", rim: "#7A6347"),
+        OilOnPaving = Spill("oil on paving", rim: "#565350");
 
     public static readonly Prop Wheelbarrow = Small(
         "wheelbarrow",
@@ -170,6 +152,28 @@ internal static class WorkModels
 
     private static Prop Small(string name, Action<ModelKit> build, params Bounds[] solids) =>
         new(ModelRecipe.Make(name, build, Near, vanishAt: 110), solids) { Layer = "PropsSmall" };
+
+    /// <summary>Oil that ran out. Its rim is the ground's colour, damp. It doesn't shine: the sky in it would turn it blue.</summary>
+    private static Prop Spill(string name, string rim) =>
+        Small(
+            name,
+            kit =>
+            {
+                Pool(default, 0.6f, 3);
+                Pool(new(0.75f, 0, -0.3f), 0.16f, 8);
+
+                void Pool(Vector3 at, float radius, int seed)
+                {
+                    using var _ = kit.At(at.X, at.Y, at.Z);
+                    kit.Plate(Finish.Of(rim, 0).Flat, Facing.Up, 0, 0, Blot(radius * 1.3f, seed));
+                    using (kit.At(0, 0.004f, 0))
+                        kit.Plate(Finish.Of("#2B2119", 0).Flat, Facing.Up, 0, 0, Blot(radius, seed));
+                }
+            }
+        ) with
+        {
+            CastsShadow = false,
+        };
 
     private static void Crate(ModelKit kit, Vector3 foot, float size)
     {

@@ -76,7 +76,7 @@ public static class Minimarket
     {
         plot.Add(MinimarketModels.Shop, ShopAt.X, ShopAt.Z);
         plot.Add(TraderModels.Bay, 10, 11, above: 0.04f);
-        plot.Add(WorkModels.OilStain, 9, 11, 40, above: 0.035f);
+        plot.Add(WorkModels.OilOnPaving, 9, 11, 40, above: 0.035f);
         plot.Add(WorkModels.Crates, 3, 0.8f, 8);
         plot.Add(WorkModels.Pallets, 6, -1.5f, -12);
         plot.Add(WorkModels.Gas, 2.4f, 6.4f, 90);

@@ -14,7 +14,7 @@ internal static class CustomerYards
         plot.Scatter(GoodsProps.Drums, Palette.Blue.Color, (8.5f, 7.5f), (10, 7.6f), (11.4f, 7.4f), (10, 6), (11.5f, 5.9f));
         plot.Scatter(GoodsProps.Drums, Palette.Red.Color, (7, 2.4f), (8.5f, 2.3f), (-10.5f, -4), (-10.6f, -5.5f));
         plot.Scatter(WorkModels.Cone, null, (-2.4f, 9.5f), (2.4f, 9.5f), (5.5f, 4));
-        plot.Scatter(WorkModels.OilStain, null, (6.4f, 5.2f), (4, -5));
+        plot.Scatter(WorkModels.OilOnSand, null, (6.4f, 5.2f), (4, -5));
         plot.Add(GoodsProps.Forklift, -6.5f, -4.5f, 110);
         plot.Add(StreetProps.Bench, -7, 8, 0);
     }
