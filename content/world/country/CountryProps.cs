@@ -108,13 +108,16 @@ internal static class CountryProps
         foreach (var x in (ReadOnlySpan<float>)[-1.92f, 0, 1.92f])
             if (kit.Level == 0)
                 kit.Block(new(x, -0.4f, 0), new(0.15f, 1.62f, 0.15f), Timber.Darker(0.85f), 0.02f);
-            else if (x < 1)
+            else if (kit.Level == 1 || x < 1)
                 kit.Strut(new(x, -0.4f, 0), new(x, 1.22f, 0), 0.16f, Timber.Darker(0.85f));
         foreach (var y in (ReadOnlySpan<float>)[0.5f, 0.98f])
             if (kit.Level < 2)
                 kit.Box(new(0, y, 0.08f), new(FenceLength + 0.1f, 0.15f, 0.05f), Timber, 0);
             else
-                kit.Strut(new(-2, y, 0), new(2, y, 0), 0.15f, Timber);
+                // Inside the nearer level's rail, whose shadow it throws.
+                using (kit.At(0, y, 0.08f))
+                    foreach (var _ in kit.Round(2))
+                        HouseParts.Pane(kit, Timber, default, FenceLength, 0.15f, 0.01f);
     }
 
     private static void BuildPickets(ModelKit kit)
