@@ -109,6 +109,7 @@ public sealed partial class GemShopPanelUI
     private void OnDeferred(string productId)
     {
         EndPurchase();
+        ShowPurse();
         if (!IsVip(productId))
             ShowMessage(ShopTexts.PaidForLater, LongNoticeSeconds);
     }
