@@ -26,7 +26,8 @@ public sealed partial class GaragePanelUI
                     driver.staffName
                 )
                 : Loc.GetOr("garage_sell_confirm", "Продать за ${1}: {0}?", name, price),
-            () => Sell(vehicle, name)
+            () => Sell(vehicle, name),
+            confirmNoButton
         );
     }
 
@@ -109,7 +110,7 @@ public sealed partial class GaragePanelUI
         var question = Loc.GetOr("garage_buy_confirm", "Купить место за ${0}?", $"{money:N0}");
         var materials = garage.BuildNextSlotResourcesLine();
         var purchased = garage.PurchasedSlots;
-        ShowConfirm(materials.Length > 0 ? $"{question}\n{materials}" : question, () => BuySlot(purchased));
+        ShowConfirm(materials.Length > 0 ? $"{question}\n{materials}" : question, () => BuySlot(purchased), confirmYesButton);
     }
 
     public void RequestBuySlotWithGems()
@@ -197,9 +198,9 @@ public sealed partial class GaragePanelUI
         return conditions is not null && id is not null;
     }
 
-    private void ShowConfirm(string message, Action onYes)
+    private void ShowConfirm(string message, Action onYes, Button start)
     {
-        _pendingConfirmAction = onYes;
+        (_pendingConfirmAction, confirmRoot.start) = (onYes, start);
         confirmText.Text = message;
         confirmRoot.Show();
         confirmRoot.Node.SiblingIndex = int.MaxValue;

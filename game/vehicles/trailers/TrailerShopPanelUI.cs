@@ -36,6 +36,7 @@ public sealed class TrailerShopPanelUI : WindowPanel
         HideConfirm();
         ShowWindow();
         cards.Show(models, (card, data) => card.Bind(data, RequestBuy, RequestSell));
+        window.start = (cards.FirstOrDefault(static card => card.buyButton.IsReady) ?? cards[0]).buyButton;
     }
 
     public override void Close()
@@ -65,7 +66,7 @@ public sealed class TrailerShopPanelUI : WindowPanel
             return;
         }
         var question = Loc.GetOr("trailer_buy_again_confirm", "У вас уже есть {0} шт. Купить ещё за ${1}?", owned, $"{data.price:N0}");
-        ShowConfirm(data, question, () => Buy(data));
+        ShowConfirm(data, question, () => Buy(data), confirmYesButton);
     }
 
     private void Buy(TrailerData data)
@@ -98,7 +99,7 @@ public sealed class TrailerShopPanelUI : WindowPanel
             data.LocalizedName,
             $"{TrailerManager.GetSellPrice(data):N0}"
         );
-        ShowConfirm(data, question, () => Sell(trailers, trailer, data));
+        ShowConfirm(data, question, () => Sell(trailers, trailer, data), confirmNoButton);
     }
 
     private void Sell(TrailerManager trailers, GameTrailer trailer, TrailerData data)
@@ -108,9 +109,9 @@ public sealed class TrailerShopPanelUI : WindowPanel
         RefreshCards();
     }
 
-    private void ShowConfirm(TrailerData data, string question, Action onYes)
+    private void ShowConfirm(TrailerData data, string question, Action onYes, Button start)
     {
-        _confirmed = onYes;
+        (_confirmed, confirmRoot.start) = (onYes, start);
         confirmRoot.title.Text = data.LocalizedName;
         confirmText.Text = question;
         confirmRoot.Show();

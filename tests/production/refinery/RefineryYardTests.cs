@@ -53,6 +53,17 @@ public sealed class RefineryYardTests : IDisposable
     }
 
     [Fact]
+    public void Enter_closes_no_line_when_all_are_open()
+    {
+        GrantAccess();
+        Plant.TrySetValve(Line, open: true);
+        Scenes.Find<RefineryPanelUI>()!.Open(Plant);
+        _stage.Run(0.3);
+        _stage.Press(Key.Enter);
+        Assert.True(Line.valveOpen);
+    }
+
+    [Fact]
     public void Ten_barrels_become_twenty_drums_and_no_kill_changes_the_sum()
     {
         var money = PlayerWallet.Instance!.Money;

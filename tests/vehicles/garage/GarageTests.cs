@@ -66,6 +66,10 @@ public sealed class GarageTests : IDisposable
         _stage.Run(0.3);
         Assert.Equal(2, Garage.VehicleCount);
         _stage.Tap("Sell");
+        _stage.Hold(InputAxis.GamepadLeftX, 0.5f, 0.3f);
+        _stage.Press(Key.GamepadSouth);
+        Assert.Equal(2, Garage.VehicleCount);
+        _stage.Tap("Sell");
         _stage.Tap("Yes");
         Assert.Equal(["pickup#1"], Garage.GetOwnedVehicleIds());
         Assert.False(_stage.Sees("Vehicle_P2"));

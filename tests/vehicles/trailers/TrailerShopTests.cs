@@ -49,6 +49,23 @@ public sealed class TrailerShopTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_begins_at_what_can_be_bought_and_sells_nothing_by_pressing_on()
+    {
+        Trailers.GrantTrailer(Cart, "test");
+        Wallet.SetMoney(280_000);
+        Shop.Open();
+        _stage.Hold(InputAxis.GamepadLeftX, 0.5f, 0.3f);
+        Assert.Equal(Shop.cards.First(static card => card.buyButton.IsReady).buyButton, Interface.Selected);
+        Interface.Selected = CartCard.sellButton;
+        for (var i = 0; i < 2; i++)
+        {
+            _stage.Press(Key.GamepadSouth);
+            _stage.Run(0.3);
+        }
+        Assert.Equal((false, 1), (Shop.confirmRoot.IsShown, Trailers.TotalOwned));
+    }
+
+    [Fact]
     public void A_save_loses_neither_unknown_trailers_nor_packs_without_a_place_and_no_two_stand_in_each_other()
     {
         List<TrailerSaveData> saved =
