@@ -27,6 +27,7 @@ public sealed class MissionPlaces
         MissionManager.Instance is not { NextMission: { } mission } missions || MissionSteps.IsFinished(mission)
             ? null
             : missions.NextHaul.Target
+                ?? PortDeliveryTask.GetTarget(missions.NextAtPort)
                 ?? NearestPlace.OfMission(mission.Data.missionId)?.Node
                 ?? ResolveStepTarget(mission)
                 ?? ResolveFallbackTarget(mission.Data);

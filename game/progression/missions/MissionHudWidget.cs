@@ -32,6 +32,7 @@ public sealed partial class MissionHudWidget : Widget
     private MissionRuntime? _current;
     private (int Index, long Current) _step = NoStep;
     private HaulStep _haul;
+    private PortDeliveryTask.State _atPort;
     private HudTaskKind _shownKind = HudTaskKind.Mission;
     private PortDeliveryTask.State _portState;
     private ContractDeliveryTask.State _contractState;
@@ -102,6 +103,7 @@ public sealed partial class MissionHudWidget : Widget
                 _ => _current == MissionManager.Instance?.NextMission
                     && _step == PlaceOf(_current, CurrentStepOf(_current))
                     && _haul == MissionManager.Instance?.NextHaul
+                    && _atPort.SameAs(MissionManager.Instance.NextAtPort)
                     && !(_current is null && HasBeyondChanged()),
             };
         if (isSame)
@@ -178,10 +180,11 @@ public sealed partial class MissionHudWidget : Widget
     {
         var current = CurrentStepOf(mission);
         _step = PlaceOf(mission, current);
-        _haul = MissionManager.Instance!.NextHaul;
+        (_haul, _atPort) = (MissionManager.Instance!.NextHaul, MissionManager.Instance.NextAtPort);
         var project = MissionSteps.NextProject(mission);
         var first =
-            _haul.IsOnTheWay ? _haul.Text
+            _atPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(_atPort)
+            : _haul.IsOnTheWay ? _haul.Text
             : project >= 0 ? Loc.Get("mission_step_research", ResearchLabManager.Instance!.TitleAt(project))
             : null;
         if (current is not { } step)

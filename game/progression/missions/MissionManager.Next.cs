@@ -27,6 +27,9 @@ public sealed partial class MissionManager
     /// </summary>
     public MissionRuntime? NextMission { get; private set; }
 
+    /// <summary>The work for port or city that brings it on, if there is any.</summary>
+    public PortDeliveryTask.State NextAtPort { get; private set; }
+
     /// <summary>The next way for the goods that it takes.</summary>
     public HaulStep NextHaul { get; private set; }
 
@@ -40,21 +43,28 @@ public sealed partial class MissionManager
     /// <summary>The daily ones pay too little to go before others.</summary>
     public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
 
-    public static bool IsBroughtOnBy(MissionRuntime mission, in PortDeliveryTask.State port) =>
-        mission is { Status: MissionStatus.Active, Data.objectiveType: var objective }
-        && (
-            port.IsExport
-                ? objective is PortExportTripsTotal or PortExportTrip
-                : port.IsCityOrder && objective is CityOrdersTotal or CityOrderComplete or ReachCityLevel
-        );
+    public static bool IsBroughtOnBy(MissionRuntime? mission, in PortDeliveryTask.State port) =>
+        port.stage != PortDeliveryTask.Stage.None && (port.IsExport ? CountsExports(mission) : port.IsCityOrder && CountsForCity(mission));
+
+    private static bool CountsExports(MissionRuntime? mission) =>
+        mission is { Status: MissionStatus.Active, Data.objectiveType: PortExportTripsTotal or PortExportTrip };
+
+    private static bool CountsForCity(MissionRuntime? mission) =>
+        mission is { Status: MissionStatus.Active, Data.objectiveType: CityOrdersTotal or CityOrderComplete or ReachCityLevel };
 
     private void SettleNext()
     {
         _settleTimer = 0;
         NextMission = ChooseNext();
-        NextHaul = _haul.NextFor(NextMission);
+        NextAtPort = FindWorkAtPort(NextMission);
+        NextHaul = NextAtPort.stage != PortDeliveryTask.Stage.None ? NextAtPort.haul : _haul.NextFor(NextMission);
         OnNextSettled.Raise();
     }
+
+    private static PortDeliveryTask.State FindWorkAtPort(MissionRuntime? mission) =>
+        (CountsExports(mission) || CountsForCity(mission)) && PortDeliveryTask.GetHudState() is var port && IsBroughtOnBy(mission, port)
+            ? port
+            : default;
 
     private MissionRuntime? ChooseNext()
     {

@@ -262,9 +262,12 @@ public sealed partial class MissionPlayTests
 
         stage.Press(Card.cardKey.Key);
         Assert.True(CityUI.IsOpen);
-        stage.Press(Key.Escape);
-        HudTaskFocus.PinMission();
-        stage.Run(0.6);
+        stage.PressAll(Key.Escape, Key.J);
+        Assert.Equal("Show on map", Journal.actionLabel.Text);
+        stage.Press(Key.Enter);
+        stage.Run(1);
+        Assert.Equal(("Tracked", Loc.Get($"mission_{FirstTruck}_title")), (Journal.actionLabel.Text, Card.titleText.Text));
+        stage.Press(Key.J);
         stage.Press(Card.cardKey.Key);
         Assert.True(Journal.IsOpen);
         stage.Press(Key.J);
@@ -376,7 +379,19 @@ public sealed partial class MissionPlayTests
         Assert.True(factory.TryEnqueue(stool, 1, out _, out _));
         Assert.InRange(factory.QueueSecondsLeft, 1, 30);
         stage.Run(0.6);
-        Assert.Equal(("The mini factory is making it: Stool ×1", factory.Node.Position), (Card.objectiveText.Text, Marker));
+        Assert.Equal(("City order", "The mini factory is making it: Stool ×1"), (Card.titleText.Text, Card.objectiveText.Text));
+        Assert.Equal(factory.Node.Position, Marker);
+
+        while (Missions.GetClaimableCount() > 0)
+            ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
+        stage.Press(Key.J);
+        Assert.Equal("Tracked", Journal.actionLabel.Text);
+        stage.PressAll(Key.Enter, Key.J);
+        stage.Run(0.6);
+        Assert.Equal(
+            (Loc.Get("mission_story_city_2_title"), "The mini factory is making it: Stool ×1", factory.Node.Position),
+            (Card.titleText.Text, Card.objectiveText.Text, Marker)
+        );
     }
 
     [Fact]

@@ -111,9 +111,7 @@ public sealed partial class RefineryPanelUI : WindowPanel
         recipeItems.Show(plant.Lines, (row, line) => row.Setup(line, plant, this));
         RefreshAll(plant);
         // Enter opens a line rather than close one.
-        StartKeysAt(
-            recipeItems.FirstOrDefault(static row => row.startButton.IsUsable && !row.Line!.valveOpen)?.startButton ?? closeButton
-        );
+        StartKeysAt(recipeItems.FirstOrDefault(static row => row.startButton.IsUsable && !row.Line!.valveOpen)?.startButton ?? closeButton);
         RefreshAdHighDemandButton();
         OnOpened.Raise(plant);
     }

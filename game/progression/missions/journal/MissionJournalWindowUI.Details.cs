@@ -30,7 +30,6 @@ public sealed partial class MissionJournalWindowUI
         RefreshObjectives();
         rewardTiles.Show(TilesOf(mission.Data.reward ?? new()), static (tile, view) => tile.Refresh(view));
         rewardsHeader.ShowOrHide(rewardTiles.Count > 0 ? Loc.GetOr("mission_rewards_header", "Награды") : null);
-        RefreshAction(mission);
     }
 
     private void RefreshObjectives()
@@ -51,6 +50,7 @@ public sealed partial class MissionJournalWindowUI
                     step.index == current
                 )
         );
+        RefreshAction(mission);
     }
 
     private IEnumerable<MissionRewardTileUI.View> TilesOf(MissionReward reward)
@@ -82,15 +82,21 @@ public sealed partial class MissionJournalWindowUI
             MissionStatus.Claimed => (Loc.GetOr("mission_claimed_mark", "✓ Получено"), null),
             _ when mission.IsPassive => (Loc.GetOr("mission_passive_label", "Засчитается само"), null),
             _ when mission.IsTracked && IsOnCard(mission) => (TrackingText, Theme.Neutral),
+            _ when mission.IsTracked => (Loc.Get("contract3_btn_track"), Theme.Accent),
             _ => (Loc.GetOr("mission_track", "Отслеживать"), Theme.Accent),
         };
         actionButton.IsInteractable = color is not null;
         actionButton.BaseColor = color ?? MissionColors.ActionDisabled;
     }
 
-    /// <summary>Else pressing the button brings it there, in place of what the card shows.</summary>
+    /// <summary>Itself, or the work that brings it on. Else pressing the button brings it there, in place of what the card shows.</summary>
     private static bool IsOnCard(MissionRuntime mission) =>
-        HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission && MissionManager.Instance?.NextMission == mission;
+        HudTaskFocus.ResolveActive(out var port, out _) switch
+        {
+            HudTaskKind.Mission => MissionManager.Instance?.NextMission == mission,
+            HudTaskKind.Port => MissionManager.IsBroughtOnBy(mission, port),
+            _ => false,
+        };
 
     /// <summary>To the next reward that waits, on this page or another; after the last, to what is to be done next.</summary>
     private void GoOnFrom(MissionManager missions, MissionRuntime claimed)
