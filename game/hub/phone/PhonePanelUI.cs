@@ -116,10 +116,17 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
     {
         RefreshAppStates();
         ShowWindow();
-        var start = left ?? Array.Find(_apps, static app => app.Tile is { IsAvailable: true, IsUnlocked: true });
-        StartKeysAt(strip.WaitingAnswer ?? start?.Tile.button);
+        StartKeysAt(strip.WaitingAnswer ?? (left ?? FirstApp())?.Tile.button);
         GameSfx.Play2D("phone_open");
         OnOpened.Raise();
+    }
+
+    /// <summary>The missions while a reward waits there: a gamepad claims it through the phone, as the HUD's card says.</summary>
+    private PhoneApp? FirstApp()
+    {
+        var usable = _apps.Where(static app => app.Tile is { IsAvailable: true, IsUnlocked: true });
+        var doesRewardWait = MissionManager.Instance?.GetClaimableCount() > 0;
+        return usable.FirstOrDefault(app => doesRewardWait && app.Id == App.Missions) ?? usable.FirstOrDefault();
     }
 
     private void ShowLockHint(PhoneAppEntry tile)

@@ -56,6 +56,16 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_gets_to_a_waiting_reward_in_three_presses()
+    {
+        var missions = MissionManager.Instance!;
+        missions.DebugCompleteMission("story_second_rig");
+        var waiting = missions.GetClaimableCount();
+        _stage.PressAll(Key.GamepadStart, Key.GamepadSouth, Key.GamepadSouth);
+        Assert.Equal(waiting - 1, missions.GetClaimableCount());
+    }
+
+    [Fact]
     public void A_locked_app_says_what_it_needs_and_opens_nothing()
     {
         _stage.OpenApp("App management");
