@@ -181,6 +181,37 @@ public class DrawingTests
         Assert.True(shade.R < sun.R * 0.75f, $"{shade} lies in the shadow of {sun}");
     }
 
+    /// <summary>From so far away, the shadow is thrown by a coarser shape than the one that is seen.</summary>
+    [Theory]
+    [InlineData(1024)]
+    [InlineData(2048)]
+    public void A_body_without_a_dent_throws_no_shadow_on_itself(int shadowSize)
+    {
+        const int fine = 4;
+        using var window = Offscreen.Open(fine * Width, fine * Height);
+        using var run = new Run();
+        var camera = Look(run, new(-14, 10, -22), default);
+        var body = ModelRecipe.Make(
+            "test body",
+            static kit => kit.Box(default, new(3, 1, 1.4f), Finish.Of("#F2C230"), 0.08f),
+            Baking.Floating
+        );
+        run.Scene.Add("body").Add<ModelRenderer>(r => r.Model = body);
+        GraphicsSettings.ShadowSize = shadowSize;
+        foreach (var aside in (float[])[-1, 0.05f, 0.3f, 1])
+        {
+            Daylight.SunDirection = Vector3.Normalize(new(aside, -1, 0.6f));
+            var (free, shaded) = (RedsWithin(0), RedsWithin(100));
+            Assert.DoesNotContain(free.Zip(shaded), static p => p.Second < p.First - 12);
+        }
+
+        IEnumerable<byte> RedsWithin(float shadowDistance)
+        {
+            GraphicsSettings.ShadowDistance = shadowDistance;
+            return Pictures.Take(camera, fine * Width, fine * Height).Pixels.Where(static (_, i) => i % 4 == 0);
+        }
+    }
+
     [Fact]
     public void Without_a_shadow_too_the_ground_is_dark_below_what_stands_there()
     {

@@ -12,6 +12,13 @@ internal sealed class ShadowPass : IDisposable
     private const float NearWidth = 56,
         NearAhead = 25;
     private const int FarFrames = 12;
+
+    /// <summary>
+    /// By how much of its own depth in a pixel of the map a surface is drawn farther from the sun. Round an edge, where its light bends,
+    /// it would shade itself in dashes.
+    /// </summary>
+    private const float SlopeShare = 1;
+
     private readonly GpuProgram _solid = new("shadow"),
         _skinned = new("shadow", "SKIN"),
         _batched = new("shadow", "BATCH"),
@@ -78,10 +85,13 @@ internal sealed class ShadowPass : IDisposable
     public void Draw(View camera)
     {
         Gpu.UseOpaqueState();
+        Gpu.GL.Enable(EnableCap.PolygonOffsetFill);
+        Gpu.GL.PolygonOffset(-SlopeShare, 0);
         DrawNear(camera);
         if (_farFrame == 0)
             BeginFar(camera);
         DrawFarPart();
+        Gpu.GL.Disable(EnableCap.PolygonOffsetFill);
     }
 
     public void Bind() => _maps.Bind(0);

@@ -4,10 +4,11 @@ layout(binding = 0) uniform sampler2DArrayShadow shadows;
 
 // 1 in the sun, 0 in the shade.
 float sunlight(vec3 position, vec3 normal) {
-    // A surface would shade itself in stripes unless it steps out by a texel or so, whatever the maps' size.
-    vec3 lift = normal * (2048.0 * up.w);
-    vec3 near = (toNearShadow * vec4(position + lift * 0.05, 1.0)).xyz;
-    vec3 far = (toFarShadow * vec4(position + lift * 0.30, 1.0)).xyz;
+    // A surface would shade itself in stripes unless it steps out by a texel or so, whatever the maps' size, and out of the coarser
+    // shape that throws its shadow.
+    float coarseness = 2048.0 * up.w;
+    vec3 near = (toNearShadow * vec4(position + normal * (0.04 + 0.03 * coarseness), 1.0)).xyz;
+    vec3 far = (toFarShadow * vec4(position + normal * (0.30 * coarseness), 1.0)).xyz;
     bool isNear = max(abs(near.x - 0.5), abs(near.y - 0.5)) < 0.495;
     vec4 place = isNear ? vec4(near.xy, 0.0, near.z) : vec4(far.xy, right.w, far.z);
     // One look blends four texels. A second would soften the edge a little more, for a twentieth of the whole picture's time.
