@@ -3,7 +3,8 @@ namespace Quarnby.Content;
 /// <summary>The red valves on a well, with the pipe that leads the oil away.</summary>
 public static class WellheadModel
 {
-    public static readonly Model Model = ModelRecipe.Make("wellhead", Build, new() { Reach = 0.8f, DropShare = 0.6f });
+    // With a footprint, which is a box, the pipe beside it would darken half the slab.
+    public static readonly Model Model = ModelRecipe.Make("wellhead", Build, Baking.Floating with { Reach = 0.8f, DropShare = 0.6f });
 
     private static void Build(ModelKit kit)
     {

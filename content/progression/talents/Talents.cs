@@ -10,7 +10,7 @@ internal static class Talents
     {
         var fountain = new Node("Fountain") { LocalPosition = new(0, 1, PumpJackModel.HeadRadius) };
         // A narrow column, drops that fly apart above it and fall, and their spray.
-        Add(rate: 260, speed: 11.5f, spread: 1.2f, life: 0.8f, size: 0.24f, growth: 1.5f).Drag = 0;
+        Add(rate: 260, speed: 11.5f, spread: 1.2f, life: 0.8f, size: 0.32f, growth: 0.4f).Drag = 0;
         Add(rate: 330, speed: 11.5f, spread: 8, life: 2.6f, size: 0.15f, growth: 1.2f);
         var spray = Add(rate: 30, speed: 11, spread: 6, life: 2.2f, size: 0.4f, growth: 3.5f);
         (spray.IsMisty, spray.Color) = (true, spray.Color with { A = 0.3f });
