@@ -27,6 +27,8 @@ public sealed class FtueCutscene : Manager<FtueCutscene>
         Cancel();
         if (!TryShow(shot))
             return false;
+        // Of a chat that was opened meanwhile, the shot would leave little to see.
+        WindowPanel.LeaveAll();
         FtueSubtitles.StopAll();
         FtueSubtitles.Instance?.SetBlocked(false);
         (IsPlaying, _lineId) = (true, lineId);

@@ -115,6 +115,18 @@ public sealed class GuidePlayTests : IDisposable
         _stage.RunUntil(static () => Step == OpenRig, within: 1);
     }
 
+    [Fact]
+    public void A_camera_shot_closes_the_chat_that_would_cover_it()
+    {
+        Newcomer.With(_stage, Hands.Keyboard).PlayUntil(ToCar);
+        _stage.RunUntil(static () => !Input.IsHeldBack);
+        ChatPanelUI.Instance!.Open();
+        _stage.Run(0.3);
+        Guide.SkipCurrentStep();
+        _stage.RunUntil(static () => FtueCutscene.Instance!.IsPlaying, within: 1);
+        Assert.False(ChatPanelUI.Instance.IsOpen);
+    }
+
     [Theory]
     [InlineData("ObjectiveCard")]
     [InlineData("OnlineCount")]
