@@ -29,7 +29,7 @@ vec3 smoothEdges(ivec2 pixel) {
     if (most - least < max(0.04, most * 0.125)) return middle;
     vec2 along = vec2((nw + ne) - (sw + se), (nw + sw) - (ne + se));
     float small = max((nw + ne + sw + se) * 0.03125, 0.0078125);
-    along = clamp(along / (min(abs(along.x), abs(along.y)) + small), -6.0, 6.0) * picture.zw;
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + small), -4.0, 4.0) * picture.zw;
     vec3 blended = 0.5 * (textureLod(scene, place - along * 0.3, 0.0).rgb + textureLod(scene, place + along * 0.3, 0.0).rgb);
     float b = bright(blended);
     return b < least || b > most ? 0.5 * (middle + blended) : blended;
