@@ -14,10 +14,14 @@ public sealed partial class Haul
     {
         if ((_supply ??= new()).ToMake(good.resourceType, good.amount) is { What: not HaulStep.Kind.None } step)
             return step;
+        if (to == HaulPlace.Warehouse && SellerOf(good) is { } trader)
+            return new(HaulStep.Kind.Fetch, trader.Node, to, HaulPlace.Trader, Listed([good], null));
+        if (ToOpen(good.resourceType, to) is { What: not HaulStep.Kind.None } first)
+            return first;
         var (from, place) =
-            good.resourceType == ResourceType.Oil ? (HaulPlace.Rig, ContractDeliveryTask.FindRigForOil())
-            : to == HaulPlace.Warehouse && SellerOf(good) is { } trader ? (HaulPlace.Trader, trader.Node)
-            : (HaulPlace.None, MissionPlaces.PlaceToMake(good.resourceType));
+            good.resourceType == ResourceType.Oil
+                ? (HaulPlace.Rig, ContractDeliveryTask.FindRigForOil())
+                : (HaulPlace.None, MissionPlaces.PlaceToMake(good.resourceType));
         return new(HaulStep.Kind.Fetch, place, to, from, Listed([good], null));
     }
 

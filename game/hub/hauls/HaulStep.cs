@@ -4,12 +4,14 @@ namespace Quarnby;
 
 /// <summary>What to do next for goods that are wanted at a place, and where.</summary>
 /// <param name="Goods">The same list as long as it holds the same, so that two steps can be compared.</param>
+/// <param name="First">What has to be built, bought or felled before anybody makes them.</param>
 public readonly record struct HaulStep(
     HaulStep.Kind What,
     Node? Target = null,
     HaulPlace To = HaulPlace.None,
     HaulPlace From = HaulPlace.None,
-    IReadOnlyList<ContractRequirement>? Goods = null
+    IReadOnlyList<ContractRequirement>? Goods = null,
+    MissionStep? First = null
 )
 {
     public enum Kind
@@ -27,6 +29,9 @@ public readonly record struct HaulStep(
         Make,
 
         BeingMade,
+
+        /// <summary>Nobody makes the goods yet.</summary>
+        Open,
     }
 
     /// <summary>Something comes before the delivery.</summary>
@@ -42,6 +47,7 @@ public readonly record struct HaulStep(
             var goods = ContractBoardUtil.ListOf(Goods ?? []);
             var line = What switch
             {
+                Kind.Open => MissionSteps.GetText(null, new() { step = First, check = First!.check }),
                 Kind.Make when To == HaulPlace.Factory => Loc.Get("porttask_make_obj", goods),
                 Kind.Make => Loc.Get("haul_refine", goods),
                 Kind.BeingMade when To == HaulPlace.Factory => Loc.Get("porttask_making_obj", goods),

@@ -20,6 +20,24 @@ public sealed class MissionHaul
         return now.isMain ? ForObjective(mission!) : ForStep(now.step!, now.target - now.current);
     }
 
+    public static List<ContractRequirement> LackingFor(BuildingType type) =>
+        Lacking(
+            ConstructionManager
+                .Instance?.GetBuildingData(type)
+                ?.resourceRequirements.Select(static need => (need.resourceType, need.amount))
+        );
+
+    /// <summary>For its next tier, as long as the rig is too small for one.</summary>
+    public static List<ContractRequirement> LackingForRigTank()
+    {
+        if (NearestPlace.RigForTank() is not { } rig)
+            return [];
+        if (rig.RigTier >= OilRigController.TankRequiredTier)
+            return Lacking([(ResourceType.Metal, rig.GetTankBuildMetalCost())]);
+        rig.GetTierResourceCost(rig.RigTier + 1, out var wood, out var stone, out var metal);
+        return Lacking([(ResourceType.Wood, wood), (ResourceType.Stone, stone), (ResourceType.Metal, metal)]);
+    }
+
     private HaulStep ForStep(MissionStep step, long open) =>
         step.check switch
         {
@@ -66,7 +84,7 @@ public sealed class MissionHaul
         foreach (var type in MarketDealManager.TradableProducts)
             if (market.IsProductUnlocked(type) && ContractBoardUtil.WarehouseAmount(type) >= market.GetMinVolume())
                 return default;
-        return ForWarehouse([(ResourceType.Oil, market.GetMinVolume())]);
+        return ForWarehouse(Lacking([(ResourceType.Oil, market.GetMinVolume())]));
     }
 
     private HaulStep ForExport() =>
@@ -91,27 +109,18 @@ public sealed class MissionHaul
     }
 
     private HaulStep ForBuilding(BuildingType type) =>
-        ConstructionManager.Instance is { } construction && !construction.IsUnderConstruction(type)
-            ? ForWarehouse(construction.GetBuildingData(type)?.resourceRequirements.Select(static need => (need.resourceType, need.amount)))
-            : default;
+        ConstructionManager.Instance?.IsUnderConstruction(type) == false ? ForWarehouse(LackingFor(type)) : default;
 
-    private HaulStep ForRigTank()
-    {
-        if (NearestPlace.RigForTank() is not { } rig)
-            return default;
-        if (rig.RigTier >= OilRigController.TankRequiredTier)
-            return ForWarehouse([(ResourceType.Metal, rig.GetTankBuildMetalCost())]);
-        rig.GetTierResourceCost(rig.RigTier + 1, out var wood, out var stone, out var metal);
-        return ForWarehouse([(ResourceType.Wood, wood), (ResourceType.Stone, stone), (ResourceType.Metal, metal)]);
-    }
+    private HaulStep ForRigTank() => ForWarehouse(LackingForRigTank());
 
     /// <summary>What is built takes its materials from there.</summary>
-    private HaulStep ForWarehouse(IEnumerable<(ResourceType Type, int Units)>? materials)
-    {
-        var missing = (materials ?? [])
-            .Select(static need => new ContractRequirement(need.Type, need.Units - ContractBoardUtil.WarehouseAmount(need.Type)))
-            .Where(static need => need.amount > 0)
-            .ToList();
-        return missing.Count > 0 ? _haul.Next(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), missing) : default;
-    }
+    private HaulStep ForWarehouse(List<ContractRequirement> lacking) =>
+        lacking.Count > 0 ? _haul.Next(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking) : default;
+
+    private static List<ContractRequirement> Lacking(IEnumerable<(ResourceType Type, int Units)>? materials) =>
+        [
+            .. (materials ?? [])
+                .Select(static need => new ContractRequirement(need.Type, need.Units - ContractBoardUtil.WarehouseAmount(need.Type)))
+                .Where(static need => need.amount > 0),
+        ];
 }

@@ -12,7 +12,6 @@ public sealed class MissionPlaces
     private readonly Lazy<CityHallTerminal?> _cityHall = Search<CityHallTerminal>();
     private readonly Lazy<ResourceTraderNpc?> _trader = Search<ResourceTraderNpc>();
     private readonly Lazy<CompanyRegistrationTrigger?> _registration = Search<CompanyRegistrationTrigger>();
-    private readonly Lazy<List<LumberjackNpc>> _permitSellers = new(static () => Scenes.FindAll<LumberjackNpc>());
 
     private static Node? Office => NearestPlace.Slot(BuildingType.Office, built: true)?.Node;
     private static Node? Scientist => ResearchNpc.First?.Node;
@@ -40,6 +39,12 @@ public sealed class MissionPlaces
             ? NearestPlace.Slot(machine, built: true)?.Node
             : NearestPlace.Refinery()?.Node ?? NearestPlace.Slot(BuildingType.Refinery, built: true)?.Node;
     }
+
+    /// <summary>Who has no permit has to buy it first.</summary>
+    public static Node? ZoneOf(ResourceType raw) =>
+        HarvestZoneController.All.FirstOrDefault(zone => zone.PackResourceType == raw) is not { } zone ? null
+        : zone.HasPermit ? zone.Node
+        : PlaceOfUnlock(zone.PermitUnlockId);
 
     private Node? ResolveStepTarget(MissionRuntime mission)
     {
@@ -99,14 +104,14 @@ public sealed class MissionPlaces
         && ResearchCatalog.IsKnownUnlockId(unlockId)
         && !(ResearchCatalog.IsPermitId(unlockId) && GameBalanceConfig.Instance.researchPermitsSoldByNpc);
 
-    private Node? PlaceOfUnlock(string unlockId) =>
+    private static Node? PlaceOfUnlock(string unlockId) =>
         unlockId switch
         {
             "" => null,
             SystemUnlockManager.ResearchPermit => Scientist,
             SystemUnlockManager.RefineryAccess => NearestPlace.Refinery()?.Node,
             SystemUnlockManager.RigTank => NearestPlace.RigForTank()?.Node,
-            _ => _permitSellers.Value.Find(seller => seller.permitUnlockId == unlockId)?.Node,
+            _ => NearestPlace.PermitSeller(unlockId)?.Node,
         };
 
     private static BuildingType? MachineFor(ResourceType? good) =>
@@ -120,12 +125,6 @@ public sealed class MissionPlaces
 
     private static Node? FactoryFor(ResourceType good) =>
         RecipeCatalog.TryLineForOutput(good, out _) ? MiniFactoryController.Instance?.Node : null;
-
-    /// <summary>Who has no permit has to buy it first.</summary>
-    private Node? ZoneOf(ResourceType raw) =>
-        HarvestZoneController.All.FirstOrDefault(zone => zone.PackResourceType == raw) is not { } zone ? null
-        : zone.HasPermit ? zone.Node
-        : PlaceOfUnlock(zone.PermitUnlockId);
 
     private static Lazy<T?> Search<T>()
         where T : Component => new(static () => Scenes.Find<T>());

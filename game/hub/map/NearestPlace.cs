@@ -28,6 +28,9 @@ internal static class NearestPlace
 
     public static ItemShopNPC? BarterShop() => Among(ItemShopNPC.All.Where(static shop => shop.Catalog is { HasBarter: true }));
 
+    public static LumberjackNpc? PermitSeller(string unlockId) =>
+        Among(LumberjackNpc.All.Where(seller => seller.permitUnlockId == unlockId));
+
     /// <summary>One where the building stands, rises or may be built. One that is or isn't built, as wanted, goes first.</summary>
     public static BuildingSlot? Slot(BuildingType type, bool built)
     {

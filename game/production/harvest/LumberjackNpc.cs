@@ -3,6 +3,8 @@ namespace Quarnby;
 /// <summary>The seller beside a harvest zone: its permit, its tool and repairs.</summary>
 public sealed class LumberjackNpc : Interactable
 {
+    private static readonly List<LumberjackNpc> Enabled = [];
+
     public ResourceType packType = ResourceType.Log;
     public string permitUnlockId = SystemUnlockManager.LoggingPermit;
     public string promptKey = "lumberjack_npc_prompt";
@@ -18,6 +20,8 @@ public sealed class LumberjackNpc : Interactable
     public Node? iconRoot;
     public bool lookAtCamera = true;
 
+    public static IReadOnlyList<LumberjackNpc> All => Enabled;
+
     /// <summary>The one last talked to, or else last enabled.</summary>
     public static LumberjackNpc? Current { get; private set; }
 
@@ -25,9 +29,17 @@ public sealed class LumberjackNpc : Interactable
     public override InteractionIcon PromptIcon => IconOr(InteractionIcon.Talk);
 
     [AtStart(StartStage.Earliest)]
-    private static void Reset() => Current = null;
+    private static void Reset()
+    {
+        Enabled.Clear();
+        Current = null;
+    }
 
-    protected override void Activated() => Current = this;
+    protected override void Activated()
+    {
+        Enabled.Add(this);
+        Current = this;
+    }
 
     protected override void Started()
     {
@@ -37,6 +49,7 @@ public sealed class LumberjackNpc : Interactable
 
     protected override void Deactivated()
     {
+        Enabled.Remove(this);
         if (Current == this)
             Current = null;
     }

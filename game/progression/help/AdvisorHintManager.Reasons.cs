@@ -10,6 +10,7 @@ public sealed partial class AdvisorHintManager
     private readonly HashSet<string> _armed = [];
     private string? _onCard;
     private double _lastMissionProgressAt;
+    private (MissionRuntime?, int, long) _lastMissionStep;
 
     private bool CouldMakeGasoline =>
         ConstructionManager.Instance?.HasBuilding(BuildingType.Refinery) == true
@@ -35,6 +36,7 @@ public sealed partial class AdvisorHintManager
         Listen(missions?.OnMissionProgressChanged, NoteProgress);
         Listen(missions?.OnMissionCompleted, NoteProgress);
         Listen(missions?.OnTrackedMissionChanged, NoteProgress);
+        Listen(missions?.OnNextSettled, NoteStep);
         Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, HandleUnlock);
         Listen(ConstructionManager.Instance?.OnConstructionCompleted, HandleBuilt);
         Listen(TrailerManager.OnTrailerPurchased, HandleTrailer);
@@ -97,6 +99,17 @@ public sealed partial class AdvisorHintManager
     private bool WasShortOf(ResourceType type) => AdvisorSignals.SecondsSinceShortage(type) <= shortageWindowSeconds;
 
     private void NoteProgress(MissionRuntime? mission) => _lastMissionProgressAt = Now;
+
+    /// <summary>Steps aren't announced: they are read from the world.</summary>
+    private void NoteStep()
+    {
+        var tracked = MissionManager.Instance?.TrackedMission;
+        var step = MissionSteps.TryGetCurrent(tracked, out var now) ? (tracked, now.index, now.current) : default;
+        if (step == _lastMissionStep)
+            return;
+        _lastMissionStep = step;
+        NoteProgress(tracked);
+    }
 
     private void HandleUnlock(string unlockId) =>
         Arm(

@@ -128,8 +128,8 @@ public sealed partial class AdvisorHintManager : Manager<AdvisorHintManager>, IS
     }
 
     private static string MessageOf(AdvisorHintCatalog.Hint hint) =>
-        hint.Id == "mission_idle" && MissionManager.Instance?.TrackedMission is { } mission
-            ? Loc.Get(hint.TextKey, Loc.Get(mission.Data.objectiveText))
+        hint.Id == "mission_idle" && MissionManager.Instance is { } missions
+            ? Loc.Get(hint.TextKey, missions.NextText)
             : Loc.Get(hint.TextKey);
 
     private void Note(string line)

@@ -180,25 +180,14 @@ public sealed partial class MissionHudWidget : Widget
     {
         var current = CurrentStepOf(mission);
         _step = PlaceOf(mission, current);
-        (_haul, _atPort) = (MissionManager.Instance!.NextHaul, MissionManager.Instance.NextAtPort);
-        var project = MissionSteps.NextProject(mission);
-        var first =
-            _atPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(_atPort)
-            : _haul.IsOnTheWay ? _haul.Text
-            : project >= 0 ? Loc.Get("mission_step_research", ResearchLabManager.Instance!.TitleAt(project))
-            : null;
+        var missions = MissionManager.Instance!;
+        (_haul, _atPort) = (missions.NextHaul, missions.NextAtPort);
         if (current is not { } step)
         {
-            ShowLines(first ?? Loc.Get(mission.Data.objectiveText), mission.ProgressText, mission.Progress01);
+            ShowLines(missions.NextText, mission.ProgressText, mission.Progress01);
             return;
         }
-        var line = Loc.GetOr(
-            "mission_hud_step_fmt",
-            "Шаг {0}/{1} · {2}",
-            step.index + 1,
-            step.count,
-            first ?? MissionSteps.GetText(mission, step)
-        );
+        var line = Loc.GetOr("mission_hud_step_fmt", "Шаг {0}/{1} · {2}", step.index + 1, step.count, missions.NextText);
         var share = step.HasCount ? (float)step.current / step.target : (float)step.index / step.count;
         ShowLines(line, MissionSteps.FormatProgress(mission, step), share);
     }

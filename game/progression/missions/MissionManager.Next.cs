@@ -33,6 +33,15 @@ public sealed partial class MissionManager
     /// <summary>The next way for the goods that it takes.</summary>
     public HaulStep NextHaul { get; private set; }
 
+    /// <summary>What to do for it now.</summary>
+    public string NextText =>
+        NextAtPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(NextAtPort)
+        : NextHaul.IsOnTheWay ? NextHaul.Text
+        : MissionSteps.NextProject(NextMission) is >= 0 and var project
+            ? Loc.Get("mission_step_research", ResearchLabManager.Instance!.TitleAt(project))
+        : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
+        : Loc.Get(NextMission?.Data.objectiveText ?? "");
+
     /// <summary>The player was sent for what he has aboard of it, and not for a ship.</summary>
     public bool HasFetched(ResourceType type) =>
         _haul.IsFollowed && NextHaul is { To: not HaulPlace.ExportPier, Goods: { } goods } && goods.Any(good => good.resourceType == type);
@@ -71,6 +80,8 @@ public sealed partial class MissionManager
         if (_proposed is { Status: MissionStatus.Completed })
             return _proposed;
         var canWait = TrackedMission is not { } tracked || CanWait(tracked);
+        if (FindFleeting() is { } fleeting)
+            return _proposed = fleeting;
         if (!_isUnderWay && IsOnErrand)
             return _proposed = _errand.Mission;
         if (!canWait)
@@ -84,6 +95,14 @@ public sealed partial class MissionManager
             KeepErrand(_proposed);
         return _proposed ?? TrackedMission;
     }
+
+    /// <summary>It goes before what can be done at any time, unless the player has asked for that.</summary>
+    private MissionRuntime? FindFleeting() =>
+        TrackedMission is { Status: MissionStatus.Completed }
+        || HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission
+        || FtueMissionGuide.IsFtueMission(TrackedMission?.Data.missionId)
+            ? null
+            : _allMissions.Find(static mission => IsToFollow(mission) && MissionSteps.IsFleeting(mission));
 
     /// <summary>Not if the player has asked for it, until he has done what there was to do.</summary>
     private bool CanWait(MissionRuntime tracked)

@@ -15,6 +15,12 @@ public static partial class MissionSteps
         : now.isMain ? WaitFor(mission.Data, mission.Data.targetAmount - mission.CurrentProgress)
         : WaitFor(now.step!);
 
+    /// <summary>It takes what is paid for and will be gone.</summary>
+    public static bool IsFleeting(MissionRuntime mission) =>
+        mission.Data.objectiveType == SleepAtHome
+        && MotelManager.Instance is { IsBooked: true }
+        && ApartmentManager.Instance is not { HasApartment: true };
+
     private static long WaitFor(MissionStep step) =>
         step.check switch
         {

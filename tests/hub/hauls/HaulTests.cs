@@ -36,9 +36,37 @@ public sealed class HaulTests : IDisposable
         Assert.Equal((Loc.Get("mission_story_make_diesel_goal"), RefineryController.All[0].Node), (Line, Marked));
 
         Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
+    }
+
+    [Fact]
+    public void Who_lacks_wood_is_led_to_the_lot_of_the_sawmill_then_to_the_permit_and_then_to_the_forest()
+    {
+        var (construction, forest) = (
+            ConstructionManager.Instance!,
+            HarvestZoneController.All.Single(static zone => zone.PackResourceType == ResourceType.Log)
+        );
+        var sawmill = construction.GetSlotById("slot_sawmill")!;
+        Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
         Follow("story_build_market");
-        Assert.StartsWith("Bring to the warehouse: Wood ×", Line);
-        Assert.NotEqual(ConstructionManager.Instance!.GetSlotById("slot_market")!.Node, Marked);
+        Assert.Equal(("Build: Sawmill", sawmill.Node), (Line, Marked));
+
+        PlayerWallet.Instance!.SetMoney(1_000_000);
+        Assert.True(construction.StartConstruction(sawmill, construction.GetBuildingData(BuildingType.Sawmill)));
+        ExpectPermit();
+        sawmill.ForceComplete();
+        ExpectPermit();
+
+        SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.LoggingPermit);
+        _stage.Run(0.6);
+        Assert.Equal(forest.Node, Marked);
+        Assert.StartsWith("Take from the forest to the sawmill: Log ×", Line);
+
+        void ExpectPermit()
+        {
+            _stage.Run(0.6);
+            Assert.Equal("Buy a permit from the forester", Line);
+            Assert.Equal(SystemUnlockManager.LoggingPermit, Marked!.Get<LumberjackNpc>()!.permitUnlockId);
+        }
     }
 
     [Fact]

@@ -48,6 +48,23 @@ public sealed class AdvisorTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_stuck_in_a_mission_hears_of_the_step_that_is_next_on_the_card()
+    {
+        var heard = AdvisorHintCatalog.Hints.Select(static hint => hint.Id).Where(static id => id != "mission_idle");
+        Advisor.LoadFromSave(new() { shownHintIds = [.. heard] });
+        Advisor.missionIdleSeconds = 12;
+        var missions = MissionManager.Instance!;
+        missions.TrackMission(missions.GetMission("story_build_refinery"));
+        SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.RefineryAccess);
+        _stage.Run(10);
+        RefineryController.All[0].AddCrude(8);
+        _stage.Run(10);
+        Assert.False(Card.IsShowing);
+        _stage.RunUntil(() => Card.IsShowing, within: 9);
+        Assert.Equal("A reminder of the plan: Take from the rig to the refinery: Oil ×2", Card.messageText.Text);
+    }
+
+    [Fact]
     public void What_is_done_meanwhile_is_not_told_and_leaves_the_card()
     {
         var unlocks = SystemUnlockManager.Instance!;

@@ -188,6 +188,49 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_has_rented_a_room_is_sent_to_sleep_there_before_the_booking_ends_unless_he_asks_for_something_else()
+    {
+        using var stage = Stage.NewGame();
+        Wallet.SetMoney(1_000_000);
+        Missions.TrackMission(Missions.GetMission("story_build_refinery"));
+        Assert.Equal(MotelManager.BookResult.Ok, MotelManager.Instance!.TryBook(1, free: false));
+        ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
+        Expect("story_sleep");
+        HudTaskFocus.PinMission();
+        Expect("story_build_refinery");
+        HudTaskFocus.Unpin();
+        Expect("story_sleep");
+        MotelManager.Instance.Expire();
+        Expect("story_build_refinery");
+
+        void Expect(string missionId)
+        {
+            stage.Run(0.6);
+            Assert.Equal(Loc.Get($"mission_{missionId}_title"), Card.titleText.Text);
+        }
+    }
+
+    [Theory]
+    [InlineData("story_build_market")]
+    [InlineData("story_market_first")]
+    public void A_building_whose_materials_are_missing_is_more_work_than_a_voyage(string missionId)
+    {
+        using var stage = Stage.NewGame();
+        var (warehouse, materials) = (
+            ResourceWarehouse.Instance!,
+            ConstructionManager.Instance!.GetBuildingData(BuildingType.Market)!.resourceRequirements
+        );
+        foreach (var (type, _) in materials)
+            warehouse.TrySpendResource(type, warehouse.GetAmount(type));
+        Assert.True(MinutesOf(missionId) > MinutesOf("story_first_export"));
+        foreach (var (type, amount) in materials)
+            warehouse.AddResource(type, amount);
+        Assert.True(MinutesOf(missionId) < MinutesOf("story_first_export"));
+
+        static float MinutesOf(string id) => MissionSteps.MinutesOfWork(Missions.GetMission(id)!);
+    }
+
+    [Fact]
     public void A_further_rig_leads_to_a_site_where_none_rises()
     {
         using var stage = Stage.NewGame();
@@ -338,7 +381,7 @@ public sealed partial class MissionPlayTests
         stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] });
         Assert.True(CityPortLink.AcceptAndOrder(0, out _));
         stage.Run(2.5);
-        Assert.StartsWith("Bring to the mini factory: Wood ×", Card.objectiveText.Text);
+        Assert.Equal("Build: Sawmill", Card.objectiveText.Text);
         var sawmill = Marker;
 
         warehouse.AddResource(ResourceType.Wood, 5);
