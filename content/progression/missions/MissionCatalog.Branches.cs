@@ -93,19 +93,25 @@ internal static partial class MissionCatalog
                 .Pays(money, gems: gems, orders: orders);
     }
 
-    private static MissionData[] CityAndPort() =>
+    private static MissionData[] CityAndPort()
+    {
+        return
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 5).Pays(10_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 10).Pays(15_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 15).Pays(25_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 20).Pays(50_000),
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, 40).AtOnly(30).Pays(80_000, gems: 25),
+            CityOrders(5).Pays(10_000),
+            CityOrders(10).Pays(15_000),
+            CityOrders(15).Pays(25_000),
+            CityOrders(20).Pays(50_000),
+            CityOrders(40).AtOnly(30).Pays(80_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(20_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(35_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).AtOnly(36).Pays(80_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(50).Pays(150_000, gems: 40),
         ];
+
+        static MissionData CityOrders(int count) =>
+            Numbered("story_city_orders", Look.City, CityOrdersTotal, count).After(Step(Check.CityOrderAccepted));
+    }
 
     private static MissionData[] Science() =>
         [

@@ -173,6 +173,8 @@ public sealed class HaulTests : IDisposable
         Assert.Equal(Scenes.Find<MiniFactoryIntakeZone>()!.Node, Marked);
         Follow("story_city_2");
         Assert.Equal(Scenes.Find<CityHallTerminal>()!.Node, Marked);
+        Follow("story_city_orders_5");
+        Assert.Equal(("Step 1/2 · Take an order at city hall", Scenes.Find<CityHallTerminal>()!.Node), (Line, Marked));
 
         static void Load(ResourceType type)
         {
