@@ -41,13 +41,13 @@ internal static class GuideLayout
         ui.doneFlash = Picture(0, 0, Theme.TabOn.WithAlpha(0), Theme.Corners.Card).Fill().Named("Flash");
         ui.doneFlash.Node.GetOrAdd<LayoutItem>().IsFree = true;
         var card = Column(
-                12,
+                8,
                 ui.doneFlash,
                 Row(12, Icon("flag", 36, Theme.Gold), ui.text),
                 KeyStrip(Column(6), isForDayOne: false),
                 Row(0, Space(), ui.skipButton)
             )
-            .Padded(new(16, 14, 14, 10))
+            .Padded(new(16, 12, 14, 8))
             .Width(MissionCardLayout.Width)
             .At(Anchor.TopRight, Theme.ScreenEdge, MissionCardLayout.Top)
             .Named("ObjectiveCard")
