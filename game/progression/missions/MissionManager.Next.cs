@@ -84,6 +84,9 @@ public sealed partial class MissionManager
             return _proposed = fleeting;
         if (!_isUnderWay && IsOnErrand)
             return _proposed = _errand.Mission;
+        // Who hasn't set out for it by now isn't sent there later.
+        if (!_isUnderWay)
+            _errand = default;
         if (!canWait)
         {
             _proposed = null;

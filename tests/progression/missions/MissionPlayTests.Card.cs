@@ -188,6 +188,24 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_stayed_until_his_mission_was_ready_is_not_sent_later_for_what_the_card_named_meanwhile()
+    {
+        using var stage = Stage.NewGame();
+        Wallet.SetMoney(1_000_000);
+        var construction = ConstructionManager.Instance!;
+        Missions.TrackMission(Missions.GetMission("story_build_warehouse"));
+        var lot = construction.GetEmptySlots().First(static slot => slot.AllowedBuildingType == BuildingType.Warehouse);
+        Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(BuildingType.Warehouse)));
+        stage.Run(0.6);
+        Assert.NotEqual(Missions.TrackedMission, Missions.NextMission);
+        lot.ForceComplete();
+        Assert.True(Missions.TryClaimReward(Missions.TrackedMission));
+        Scenes.FindTagged("Player")!.SetPlace(lot.Node.Position + new Vector3(0, 1, 20), Quaternion.Identity);
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get(Missions.TrackedMission!.Data.title), Card.titleText.Text);
+    }
+
+    [Fact]
     public void Who_has_rented_a_room_is_sent_to_sleep_there_before_the_booking_ends_unless_he_asks_for_something_else()
     {
         using var stage = Stage.NewGame();
