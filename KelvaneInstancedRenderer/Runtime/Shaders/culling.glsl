@@ -72,12 +72,23 @@ void put(Instance it, Signature s, uint level, int fade) {
     if (place < buckets[bucket].maxSlots) visibility[buckets[bucket].bufferOffset + place] = visibilityWord(it, fade);
 }
 
+// 0 around the camera: a crown that it is in, or close behind, would fill the picture. Lower down is the trunk, where there is room.
+float shareBeforeEye(Volume volume) {
+    mat3 edges = volume.halfEdges;
+    vec3 way = _CameraPosition.xyz - volume.centre - edges[1] * 0.35;
+    vec3 off = way * edges / vec3(dot(edges[0], edges[0]), dot(edges[1], edges[1]) * 0.65, dot(edges[2], edges[2]));
+    return smoothstep(1.1, 1.6, length(off));
+}
+
 void cull(Instance it, uint splits) {
     Signature s = signatureOf(it.prototype);
     Volume volume = volumeOf(it, s);
     if (!isInFrustum(volume, 0.0)) return;
     Choice choice = choose(it, s);
     uint none = levelCount(s);
+    float share = isAnimated(s) ? shareBeforeEye(volume) : 1.0;
+    if (share <= 0.0) return;
+    if (share < choice.share && choice.level < none) choice = Choice(choice.level, none, share);
     if (min(choice.level, choice.next) >= none || isHidden(volume)) return;
     if (choice.level < none && (fadingLevels(s) >> choice.level & 1u) == 0u && !isAnimated(s)) choice.share = 1.0;
     int fade = choice.share < 1.0 ? fadeOf(choice.share) : 0;

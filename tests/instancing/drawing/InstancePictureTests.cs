@@ -144,6 +144,20 @@ public class InstancePictureTests
         Assert.Equal((1, 0), (Copies(Cube), Copies(Coarse)));
     }
 
+    [Theory]
+    [InlineData(true, 1.12f, 0)]
+    [InlineData(true, 1.35f, 128)]
+    [InlineData(true, 1.7f, 256)]
+    [InlineData(false, 1.12f, 256)]
+    public void What_fades_gives_way_to_an_eye_right_before_it(bool fades, float metres, int pixels)
+    {
+        using var yard = new InstanceYard();
+        var signature = Signature([Cube, Coarse], 10, 100);
+        (signature.asset!.fadeMode, signature.animateCrossFading) = (fades ? LodFadeMode.CrossFade : LodFadeMode.None, fades);
+        yard.Add(At(yard.Renderer.RegisterRenderSignature(signature), 0, 3.65f, metres - 20));
+        Assert.Equal(pixels, RedAndBlue(yard.Frames(2)).Red);
+    }
+
     [Fact]
     public void In_its_band_an_instance_is_shared_between_two_levels()
     {
