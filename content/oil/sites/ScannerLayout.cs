@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 /// <summary>The scanner at the top of the screen: what it says of this place, and the two ways to end the search.</summary>
 internal static class ScannerLayout
 {
-    private const float Width = 520,
+    private const float Width = 600,
         Top = 156,
         SignalSize = 76;
 

@@ -8,7 +8,7 @@ public sealed class MapPadKey : Component
 
     protected override void LateFrame()
     {
-        cap.IsActive = CarEnterExit.CurrentDrivenCar is null;
+        cap.IsActive = CarEnterExit.CurrentDrivenCar is null && !ButtonKey.IsTaken(Key.GamepadSelect);
         if (cap.IsActive && Modal.LetsKeysReach(Node) && Input.Take(Key.GamepadSelect))
             button.Click();
     }

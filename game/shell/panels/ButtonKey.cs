@@ -36,7 +36,7 @@ public sealed class ButtonKey : Component
     public static bool IsTaken(Key key)
     {
         foreach (var shown in Shown)
-            if ((shown._other ?? shown).Key == key && shown.Hears)
+            if ((shown._other ?? shown) is var keys && (keys.Key == key || keys.GamepadKey == key) && shown.Hears)
                 return true;
         return false;
     }

@@ -27,9 +27,10 @@ public sealed partial class FtueNeedHints
             _ => Loc.GetOr("ftue5_hint_hud_run_keys", "Далеко пешком? Держи {0} — побежишь.", KeyNames.Of(Key.LeftShift)),
         };
 
-    /// <summary>Not what the player has just loaded, nor what somebody waits for.</summary>
+    /// <summary>Not what the player has just loaded, nor what somebody waits for, nor while the HUD's card sends him to load.</summary>
     public static bool IsUnloadingWise =>
         WarehouseTransferPanelUI.Instance is { IsOpen: true, unloadAllButton.IsInteractable: true, HasLoaded: false, Cargo: { } cargo }
+        && !(cargo.HasFreeSlot && HudTaskFocus.NextHaul is { IsDetour: true, From: HaulPlace.Warehouse })
         && !ResourceCategoryUtil.AllTypes.Any(type => cargo.CountPacks(type) > 0 && IsAwaited(type));
 
     private static string OrdersText => Loc.GetOr("ftue5_hint_orders", "Ордера — валюта автоматизации. Их дают контракты заказчиков.");
@@ -160,7 +161,8 @@ public sealed partial class FtueNeedHints
             contract.Status == ContractStatus.Active && contract.GetRemaining(type) > 0
         ) == true
         || PortTradeManager.Instance?.ActiveExport?.resourceType == type
-        || CityDevelopmentManager.Instance?.GetRemaining(type) > 0;
+        || CityDevelopmentManager.Instance?.GetRemaining(type) > 0
+        || (HudTaskFocus.NextHaul is { To: not HaulPlace.Warehouse, Goods: { } goods } && goods.Any(good => good.resourceType == type));
 
     private void CheckMarket()
     {

@@ -140,7 +140,7 @@ public sealed class NeedHintTests
     }
 
     [Fact]
-    public void Unloading_is_proposed_neither_for_what_was_just_loaded_nor_for_what_a_customer_waits_for()
+    public void Unloading_is_proposed_neither_for_what_was_just_loaded_nor_for_what_a_customer_waits_for_nor_to_who_comes_to_load()
     {
         using var stage = Stage.NewGame().WithHints();
         var (bay, cargo) = (WarehouseTransferPanelUI.Instance!, Pickup.GetInChildren<VehicleCargo>()!);
@@ -155,6 +155,12 @@ public sealed class NeedHintTests
         var contracts = ContractManager.Instance!;
         Assert.True(contracts.TryAcceptOffer(contracts.Npcs.First(static npc => npc.HasOffer).Data.npcId, out _));
         var wanted = contracts.ActiveContracts[0].GetRequirementType(0);
+        Warehouse.AddResource(wanted, contracts.ActiveContracts[0].GetRemaining(wanted));
+        bay.Open(cargo);
+        stage.Run(2);
+        Assert.False(Hints.IsShown(HintWarehouse));
+
+        Warehouse.TrySpendResource(wanted, Warehouse.GetAmount(wanted));
         bay.OnUnloadAll();
         Assert.True(cargo.TrySpawnPack(wanted));
         bay.Open(cargo);
