@@ -88,6 +88,8 @@ public sealed class BuildingPanelUI : WindowPanel<BuildingPanelUI>
         selectedBuildingIcon.ShowOrHide(data.icon);
         selectedBuildingName.Text = Loc.Get(data.displayName);
         selectedBuildingDescription.Text = Loc.Get(data.description);
+        if (data.warehouseCapacityBonus > 0)
+            selectedBuildingDescription.Text += "\n" + Loc.Get("mgmt_effect_warehouse", data.warehouseCapacityBonus);
         constructionTimeText.Text = JobTime.Of((int)(data.constructionTimeMinutes * GameTimeManager.REAL_SECONDS_PER_MINUTE));
         var needs = data
             .resourceRequirements.Select(static need => (Data: ResourceWarehouse.Instance?.GetResourceData(need.resourceType), need.amount))

@@ -86,7 +86,11 @@ public sealed class ConstructionTests : IDisposable
     [Fact]
     public void The_hall_adds_room_once_and_its_window_sells_the_next_bay()
     {
-        var capacity = Warehouse.Capacity;
+        var (capacity, construction) = (Warehouse.Capacity, ConstructionManager.Instance!);
+        var window = BuildingPanelUI.Instance!;
+        window.Open(construction.GetSlotById("slot_warehouse"), construction.GetBuildingData(BuildingType.Warehouse));
+        Assert.EndsWith("+200 warehouse capacity", window.selectedBuildingDescription!.Text);
+        window.Close();
         var slot = Start("slot_warehouse");
         slot.ForceComplete();
         StandAt(slot);
