@@ -41,6 +41,9 @@ public sealed partial class ConstructionHudWidget
             AddSite(site);
         foreach (var rig in OilRigController.All.Where(static rig => rig.IsRunning || rig.BarrelsAround > 0))
             AddRig(rig);
+        foreach (var site in DrillingSiteController.All)
+            if (site.SpawnedRig.Live is { } built)
+                AddRig(built);
         RescanRefineries();
         SyncFactory();
         _badgePulseT = 0;

@@ -48,6 +48,11 @@ public class NewRigTests
         Assert.InRange(Site(1).CurrentProgress, 0.5f, 0.52f);
         stage.RunUntil(static () => Site(1).SpawnedRig is not null, within: 61);
         Assert.Single(NewsFeedManager.Instance!.Items, static item => item.title == "A new rig!");
+        stage.Restart();
+        Assert.Contains(
+            Scenes.Find<ConstructionHudWidget>()!.Entries.OfType<OilProductionHudEntry>(),
+            static entry => entry.TrackedRig == Site(1).SpawnedRig
+        );
 
         var speed = Site(1).SpawnedRig!.DepositMultiplier;
         Assert.True(Site(1).SpawnedRig!.TryUpgradeSpeed());
