@@ -49,8 +49,15 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             _ => 0,
         };
 
-    /// <summary>There will be more than there is.</summary>
-    public bool IsRefilled => Owner is OilRigController or HarvestZoneController or WorkstationController { IsBusy: true };
+    /// <summary>With those that come while somebody loads.</summary>
+    public int UnitsInTime(ResourceType type) =>
+        Owner switch
+        {
+            OilRigController => type == ResourceType.Oil ? int.MaxValue : 0,
+            HarvestZoneController zone => zone.PackResourceType == type ? int.MaxValue : 0,
+            WorkstationController machine => machine.FrontOutputResource == type ? machine.CountComing() : 0,
+            _ => Units(type),
+        };
 
     /// <summary>Whoever waits there gets some.</summary>
     public bool IsMaking(ResourceType type) =>

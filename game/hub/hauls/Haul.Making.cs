@@ -68,16 +68,26 @@ public sealed partial class Haul
         return new(what, refinery.Node, HaulPlace.Refinery, Goods: Listed([new(line.Product, units)], null));
     }
 
-    private HaulStep ToFeed(WorkstationController machine, ResourceType type, int units)
+    private HaulStep ToFeed(WorkstationController machine, ResourceType type, int units, int most = int.MaxValue)
     {
         var recipe = machine.Recipes.First(one => one?.outputResource == type)!;
-        var (raw, perPack) = (recipe.PrimaryInput, Math.Max(1, recipe.outputAmount));
-        var coming =
-            machine.OutputCount
-            + machine.PendingOutputCount
-            + (perPack * (machine.GetBufferCount(raw) + machine.InputCount + (machine.IsProcessing ? 1 : 0)));
-        var packs = (units - coming + perPack - 1) / perPack;
-        return packs > 0 ? Supply(GoodsStore.OfMachine(type), machine.Node, [new(raw, packs)]) : default;
+        var perPack = Math.Max(1, recipe.outputAmount);
+        var packs = Math.Min((units - machine.CountComing() + perPack - 1) / perPack, most);
+        return packs > 0 ? Supply(GoodsStore.OfMachine(type), machine.Node, [new(recipe.PrimaryInput, packs)]) : default;
+    }
+
+    /// <summary>Whoever is at the machine lays all that he has brought before he takes what was made of the first.</summary>
+    private HaulStep ToFeedFromAboard()
+    {
+        foreach (var (product, units) in _lacking)
+            if (
+                FindMachine(product) is { IsOutputBlocked: false, HintInputResource: var raw } machine
+                && IsPlayerAt(machine.Node)
+                && (_supply ??= new()).ToFeed(machine, product, units, GoodsAboard.Units(raw, GoodsStore.OfMachine(product)))
+                    is { What: not HaulStep.Kind.None } step
+            )
+                return step;
+        return default;
     }
 
     /// <summary>Who has the materials aboard is told to bring them: to whoever wants the product, that isn't the delivery.</summary>

@@ -66,8 +66,11 @@ public sealed partial class Haul
         _stores.RemoveAll(store => store.Place == to);
         if (!_stores.Contains(_store) || UnitsAt(_store) < 1)
             _store = Nearest(to, target, mustBeNear: aboard > 0 && anyLoadWillDo);
+        var runsOut = _store.Node is null || (_store.Owner is WorkstationController && (aboard < 1 || UnitsAt(_store) < 1));
+        if (runsOut && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
+            return feeding;
         if (_store.Node is not null)
-            return new(HaulStep.Kind.Fetch, _store.Node, to, _store.Place, Listed(_lacking, _store.IsRefilled ? null : _store.Units));
+            return new(HaulStep.Kind.Fetch, _store.Node, to, _store.Place, Listed(_lacking, _store.UnitsInTime));
         _isDelivering = aboard > 0;
         return _isDelivering
             ? new(HaulStep.Kind.Deliver, target, to, Goods: Listed(wanted, type => GoodsAboard.Units(type, to)))

@@ -38,7 +38,12 @@ public sealed class ConveyorInputPoint : ConveyorPoint
     {
         var (state, recipe, hint, carried) = Judge(machine);
         var kind = state == InputState.Locked ? GetLockKind(recipe) : LockKind.None;
-        return (int)state | ((int)hint << 4) | ((int)carried << 10) | ((machine.IndexOfRecipe(recipe) + 1) << 16) | ((int)kind << 22);
+        return (int)state
+            | ((int)hint << 4)
+            | ((int)carried << 10)
+            | ((machine.IndexOfRecipe(recipe) + 1) << 16)
+            | ((int)kind << 22)
+            | (machine.IsOutputBlocked ? 1 << 30 : 0);
     }
 
     protected override string BuildPrompt(WorkstationController machine)
@@ -61,6 +66,7 @@ public sealed class ConveyorInputPoint : ConveyorPoint
                 held,
                 wanted
             ),
+            InputState.NotNeeded when machine.IsOutputBlocked => Loc.GetOr("ws_world_blocked", "Выход забит — забери готовое"),
             InputState.BeltFull or InputState.NotNeeded => Loc.GetOr("conveyor_belt_full_prompt", "Лента занята — подождите"),
             _ => Loc.GetOr("conveyor_need_input_prompt", "Сюда кладут: {0}", wanted),
         };

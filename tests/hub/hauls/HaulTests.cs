@@ -70,6 +70,48 @@ public sealed class HaulTests : IDisposable
     }
 
     [Fact]
+    public void All_logs_of_a_load_are_led_onto_the_belt_before_their_wood_is_taken_away()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        var (construction, slot) = (ConstructionManager.Instance!, ConstructionManager.Instance!.GetSlotById("slot_sawmill")!);
+        slot.SetBuilt(construction.GetBuildingData(BuildingType.Sawmill));
+        _stage.Run(0.2);
+        var sawmill = WorkstationController.All.Single(static machine => machine.FrontOutputResource == Wood);
+        foreach (var (type, kept) in new[] { (Wood, 5), (Stone, 16), (Metal, 100) })
+        {
+            Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
+            Warehouse.AddResource(type, kept);
+        }
+        Veltra.Transport(
+            Truck.Node.Root.Get<Veltra_CarController>(),
+            sawmill.Node.Position + new Vector3(0, 0.5f, 12),
+            Quaternion.Identity
+        );
+        PlayerInteraction.Local!.Node.Position = sawmill.Node.Position + new Vector3(0, 0.5f, 8);
+        while (Truck.CurrentCount < 3)
+            Assert.True(Truck.TrySpawnPack(ResourceType.Log));
+        Follow("story_build_market");
+
+        foreach (
+            var next in new[]
+            {
+                "Bring to the sawmill: Log ×3",
+                "Bring to the sawmill: Log ×2",
+                "Bring to the sawmill: Log ×1",
+                "Take from the sawmill to the warehouse: Wood ×15",
+            }
+        )
+        {
+            Assert.Equal(next, Line);
+            Truck.RemoveUnits(ResourceType.Log, 1);
+            var record = sawmill.GetSaveData();
+            record.outputReady += 5;
+            sawmill.LoadFromSave(record);
+            _stage.Run(0.6);
+        }
+    }
+
+    [Fact]
     public void The_way_stays_while_barrels_are_loaded_one_by_one_and_leads_on_when_a_driver_has_fetched_them()
     {
         DrillingSiteController

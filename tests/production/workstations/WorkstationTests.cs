@@ -103,6 +103,9 @@ public sealed class WorkstationTests : IDisposable
         List<ManagementAttention.Item> problems = [];
         ManagementAttention.Collect(problems);
         Assert.Contains(problems, static problem => problem.Works == Sawmill);
+        Hold(Timber);
+        Assert.Equal("Output full — take the products", Sawmill.Node.GetInChildren<ConveyorInputPoint>()!.PromptText);
+        Hands.TakeCarriedPack()!.Node.Destroy();
 
         Assert.True(Sawmill.TryTakeOutputToHands(Hands));
         Assert.False(Sawmill.TryTakeOutputToHands(Hands));
