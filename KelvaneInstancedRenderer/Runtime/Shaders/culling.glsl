@@ -76,7 +76,9 @@ void put(Instance it, Signature s, uint level, int fade) {
 float shareBeforeEye(Volume volume) {
     mat3 edges = volume.halfEdges;
     vec3 way = _CameraPosition.xyz - volume.centre - edges[1] * 0.35;
-    vec3 off = way * edges / vec3(dot(edges[0], edges[0]), dot(edges[1], edges[1]) * 0.65, dot(edges[2], edges[2]));
+    // A slim one hides as much from a little farther away.
+    vec3 reach = vec3(length(edges[0]), length(edges[1]), length(edges[2])), off = way * edges / (reach * max(reach, 2.0));
+    off.y /= 0.65;
     return smoothstep(1.1, 1.6, length(off));
 }
 

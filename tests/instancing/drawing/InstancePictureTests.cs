@@ -145,10 +145,10 @@ public class InstancePictureTests
     }
 
     [Theory]
-    [InlineData(true, 1.12f, 0)]
-    [InlineData(true, 1.35f, 128)]
-    [InlineData(true, 1.7f, 256)]
-    [InlineData(false, 1.12f, 256)]
+    [InlineData(true, 2.22f, 0)]
+    [InlineData(true, 2.7f, 128)]
+    [InlineData(true, 3.3f, 256)]
+    [InlineData(false, 2.22f, 256)]
     public void What_fades_gives_way_to_an_eye_right_before_it(bool fades, float metres, int pixels)
     {
         using var yard = new InstanceYard();
