@@ -87,13 +87,14 @@ public sealed class CityHallTests : IDisposable
         PutAboard(ResourceType.Candles, 3);
         PutAboard(ResourceType.Crate, 1);
         _stage.ParkInBay();
+        Assert.True(_stage.Sees("Hand in: Candles (2)"));
 
         _stage.Press(Key.G);
         _stage.Run(0.6);
         Assert.Equal((1200, 1), (City.Points, Bed.CountUnits(ResourceType.Candles)));
         Assert.Equal(2, Stack.Node.GetAllInChildren<CargoPack>().Count);
         Assert.Contains("1200", Stack.Node.Parent!.GetInChildren<CityHallStatusUI>()!.statusText!.Text);
-        Assert.StartsWith("Delivered to the city: Candles ×3\n", HudHintToastUI.Instance!.messageText!.Text);
+        Assert.StartsWith("Delivered to the city: Candles ×2\n", HudHintToastUI.Instance!.messageText!.Text);
         Assert.EndsWith(Loc.Get("news_city_order_body_v2", 1200), HudHintToastUI.Instance.messageText.Text);
         _stage.Run(1.5);
         Assert.Empty(Stack.Node.GetAllInChildren<CargoPack>());
@@ -101,6 +102,23 @@ public sealed class CityHallTests : IDisposable
         _stage.Press(Key.E);
         _stage.Run(0.3);
         Assert.Contains(CityRewardTexts.Describe(2), CityHallPanelUI.Instance!.message!.text.Text);
+    }
+
+    [Fact]
+    public void The_window_sends_for_missing_materials_first_like_the_card()
+    {
+        Lab.KnowEverything();
+        ResourceWarehouse.Instance!.AddResource(ResourceType.HeavyFuelOil, 5);
+        _stage.Load(new() { activeOrder = Order("candles", 6, crates: 2) });
+        _stage.ParkInBay();
+        _stage.Press(Key.E);
+        _stage.Run(0.3);
+
+        var hint = CityHallPanelUI.Instance!.orderCard.hintText.Text;
+        Assert.StartsWith("Take from the warehouse to the mini factory: Heavy fuel oil ×2\n", hint);
+        _stage.Tap("To the warehouse");
+        _stage.Run(0.3);
+        Assert.Equal(PortDeliveryTask.GetState().haul.Target, MinimapUI.Instance!.GetDynamicMarkerTarget());
     }
 
     [Theory]

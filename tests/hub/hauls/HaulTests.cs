@@ -217,6 +217,9 @@ public sealed class HaulTests : IDisposable
         Assert.Equal(Scenes.Find<CityHallTerminal>()!.Node, Marked);
         Follow("story_city_orders_5");
         Assert.Equal(("Step 1/2 · Take an order at city hall", Scenes.Find<CityHallTerminal>()!.Node), (Line, Marked));
+        _stage.GetIn(Truck.Node.Root);
+        _stage.Run(0.6);
+        Assert.Equal(CityHallDropZone.Instance!.Node, Marked);
 
         static void Load(ResourceType type)
         {

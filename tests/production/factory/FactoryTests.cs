@@ -70,6 +70,24 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
+    public void The_window_opens_at_what_the_card_has_sent_for()
+    {
+        Stock((Wood, 6), (Metal, 6), (HeavyFuelOil, 2));
+        StandAt<MiniFactoryTerminal>();
+        _stage.Press(Key.E);
+        _stage.Run(0.4);
+        MiniFactoryPanelUI.Instance!.SelectRecipe(Factory.GetRecipeById("crate"));
+        _stage.Press(Key.Escape);
+        _stage.Load(new() { activeOrder = CitySetup.Order("candles", 6, crates: 2) });
+        _stage.Run(0.6);
+
+        _stage.Press(Key.E);
+        _stage.Run(0.4);
+        _stage.Press(Key.Enter);
+        Assert.Equal("candles", Factory.Jobs.Single().recipe.recipeId);
+    }
+
+    [Fact]
     public void Orders_count_on_what_the_queue_will_take_and_make()
     {
         Stock((Wood, 100), (Metal, 2));

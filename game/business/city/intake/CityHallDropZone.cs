@@ -19,6 +19,7 @@ public sealed class CityHallDropZone : PackTransferBay
     private CityDevelopmentManager.CityOrder? _servedOrder;
     private TradeGoodData? _deliverGood;
     private int _deliveredThisRun,
+        _cratesThisRun,
         _deliverable;
 
     public static CityHallDropZone? Instance => Sole<CityHallDropZone>.Instance;
@@ -54,11 +55,7 @@ public sealed class CityHallDropZone : PackTransferBay
     public static int CountDeliverable(VehicleCargo? cargo, out TradeGoodData? orderGood)
     {
         orderGood = CityPortLink.OfferGood(City?.ActiveOrder);
-        return City is { } city && cargo is not null && orderGood is { resourceType: var type }
-            ? Aboard(type) + Aboard(ResourceType.Crate)
-            : 0;
-
-        int Aboard(ResourceType wanted) => Math.Min(city.GetRemaining(wanted), cargo.CountUnits(wanted));
+        return orderGood is { resourceType: var type } ? CountDeliverable(cargo, type) + CountDeliverable(cargo, ResourceType.Crate) : 0;
     }
 
     /// <summary>Begins a run, or stops the one that is going.</summary>
@@ -68,7 +65,7 @@ public sealed class CityHallDropZone : PackTransferBay
             StopDelivering();
         else if (CountDeliverable(Cargo.Live, out _deliverGood) > 0 && _deliverGood is { } good)
         {
-            (_servedOrder, _deliveredThisRun) = (City?.ActiveOrder, 0);
+            (_servedOrder, _deliveredThisRun, _cratesThisRun) = (City?.ActiveOrder, 0, 0);
             StartTransfer(() => HandOver(ResourceType.Crate) || HandOver(good.resourceType), unitDelay);
         }
     }
@@ -87,9 +84,10 @@ public sealed class CityHallDropZone : PackTransferBay
     protected override void Refresh()
     {
         _deliverable = CountDeliverable(Cargo.Live, out var good);
+        var (name, units) = Named(good, _deliverable, CountDeliverable(Cargo.Live, ResourceType.Crate));
         _deliverOffer.Text = IsTransferring
             ? Loc.GetOr("pump_btn_stop", "Стоп")
-            : Loc.GetOr("city_deliver_btn", "Сдать: {0} ({1})", good?.LocalizedName ?? "", _deliverable);
+            : Loc.GetOr("city_deliver_btn", "Сдать: {0} ({1})", name, units);
         _panelOffer.Text = Loc.GetOr("city_prompt", "Город");
         deliverButtonText.Show(_deliverOffer.Text);
         panelButtonText.Show(_panelOffer.Text);
@@ -110,7 +108,8 @@ public sealed class CityHallDropZone : PackTransferBay
         if (_deliveredThisRun < 1 || _deliverGood is not { } good)
             return;
         Log.Info($"[CityHallDropZone] Сдано в мэрию: {good.goodId} ×{_deliveredThisRun}");
-        var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", good.LocalizedName, _deliveredThisRun);
+        var (name, units) = Named(good, _deliveredThisRun, _cratesThisRun);
+        var done = Loc.GetOr("city_deliver_done", "Городу сдано: {0} ×{1}", name, units);
         // A new line replaces the old one, so the order's own news would be gone before it is read.
         if (_servedOrder is { IsComplete: true, EarnsCrateBonus: true })
             done += $"\n{City?.CrateBonusText}";
@@ -135,6 +134,16 @@ public sealed class CityHallDropZone : PackTransferBay
         for (var i = taken; i < units && cargo.HasFreeSlot; i++)
             cargo.TrySpawnPack(type);
         _deliveredThisRun += taken;
+        _cratesThisRun += type == ResourceType.Crate ? taken : 0;
         return taken > 0;
     }
+
+    private static int CountDeliverable(VehicleCargo? cargo, ResourceType type) =>
+        Math.Min(City?.GetRemaining(type) ?? 0, cargo?.CountUnits(type) ?? 0);
+
+    /// <summary>The order's good without its crates; these only when there is nothing else.</summary>
+    private static (string Name, int Units) Named(TradeGoodData? good, int all, int crates) =>
+        crates > 0 && all == crates
+            ? (ResourceWarehouse.NameOf(ResourceType.Crate), crates)
+            : (good?.LocalizedName ?? "", all - crates);
 }

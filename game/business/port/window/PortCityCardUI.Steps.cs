@@ -45,12 +45,10 @@ public sealed partial class PortCityCardUI
             ),
             Step.Pier => new(
                 CardAction.ToFactory,
-                Loc.GetOr("city_hint_take_factory", "Готово на минизаводе ({0}) — заберите в зоне загрузки", chain.factoryReady)
+                Loc.GetOr("city_hint_take_factory", "Готово на минизаводе ({0}) — заберите в зоне загрузки", chain.factoryReady),
+                Target: MiniFactoryController.Instance?.LoadingBay
             ),
-            _ => new(
-                CardAction.ToFactory,
-                Loc.GetOr("city_hint_make", "Сделайте на минизаводе: {0} — ещё {1}", chain.good.LocalizedName, chain.remaining)
-            ),
+            _ => Make(chain),
         };
         return chain.cratesRequired < 1 ? next : next with { Hint = next.Hint + "\n" + CratesLine(chain) };
     }
@@ -76,6 +74,23 @@ public sealed partial class PortCityCardUI
             CardAction.None,
             Loc.GetOr("port_disp_city_sleep_hint", "Откроется «{1}» · осталось рейсов экспорта: {0}", trips, next.LocalizedName)
         );
+    }
+
+    /// <summary>What the factory lacks comes first, as on the HUD's card.</summary>
+    private static NextStep Make(in Chain chain)
+    {
+        if (PortDeliveryTask.GetState() is { stage: PortDeliveryTask.Stage.SupplyFactory, haul: var supply })
+        {
+            var action = supply switch
+            {
+                { From: HaulPlace.Warehouse } => CardAction.ToWarehouse,
+                { From: HaulPlace.None, To: HaulPlace.Factory } => CardAction.ToFactory,
+                _ => CardAction.ToMaterials,
+            };
+            return new(action, supply.Text, Target: supply.Target);
+        }
+        var hint = Loc.GetOr("city_hint_make", "Сделайте на минизаводе: {0} — ещё {1}", chain.good.LocalizedName, chain.remaining);
+        return new(CardAction.ToFactory, hint);
     }
 
     private static NextStep Deliver(in Chain chain) =>

@@ -15,6 +15,9 @@ public sealed partial class PortCityCardUI : Widget
         ToFactory = 5,
         ToWarehouse = 6,
         ChooseOrder = 7,
+
+        /// <summary>To what the factory lacks, when that isn't in the warehouse.</summary>
+        ToMaterials = 8,
     }
 
     public Node orderRoot = null!;
@@ -48,9 +51,11 @@ public sealed partial class PortCityCardUI : Widget
     private ICityOrderCardHost? _host;
     private TradeGoodData? _good;
     private int _slot = -1;
+    private Node? _target;
 
     /// <param name="IsBlocked">The order would fail now.</param>
-    private readonly record struct NextStep(CardAction Action, string Hint, int Cost = 0, bool IsBlocked = false);
+    /// <param name="Target">None for the usual place of the action.</param>
+    private readonly record struct NextStep(CardAction Action, string Hint, int Cost = 0, bool IsBlocked = false, Node? Target = null);
 
     /// <summary>A ship is under way: the host refreshes the card every second.</summary>
     public bool HasTimer { get; private set; }
@@ -103,7 +108,7 @@ public sealed partial class PortCityCardUI : Widget
 
     private void ApplyAction(NextStep next)
     {
-        Action = next.Action;
+        (Action, _target) = (next.Action, next.Target);
         actionButton.Node.IsActive = Action != CardAction.None;
         if (Action == CardAction.None)
             return;
@@ -120,6 +125,7 @@ public sealed partial class PortCityCardUI : Widget
             CardAction.ToCity => (Loc.GetOr("port_disp_to_city_btn", "Отвезти в мэрию"), actionGoColor),
             CardAction.ToFactory => (Loc.GetOr("port_disp_to_factory_btn", "К минизаводу"), actionGoColor),
             CardAction.ToWarehouse => (Loc.GetOr("city3_btn_to_warehouse", "К складу"), actionGoColor),
+            CardAction.ToMaterials => (Loc.Get("mgmt_show_on_map"), actionGoColor),
             _ => (Loc.GetOr("port_disp_choose_order_btn", "Выбрать заказ"), actionPrimaryColor),
         };
     }
@@ -139,7 +145,8 @@ public sealed partial class PortCityCardUI : Widget
     }
 
     private Node? FindTarget() =>
-        Action switch
+        _target.Live
+        ?? Action switch
         {
             CardAction.ToPier => PortImportBerth.Instance?.MarkerTarget,
             CardAction.ToCity => CityHallDropZone.Instance?.Node,

@@ -73,7 +73,7 @@ public sealed partial class MiniFactoryPanelUI
 
     private void PickStartSelection()
     {
-        if ((_factory.GetRecipeById(s_lastRecipeId) ?? RecipeForCity()) is { } recipe)
+        if ((RecipeOfTask() ?? _factory.GetRecipeById(s_lastRecipeId) ?? RecipeForCity()) is { } recipe)
         {
             JumpTo(recipe);
             return;
@@ -81,6 +81,12 @@ public sealed partial class MiniFactoryPanelUI
         var line = Enum.GetValues<MiniFactoryLine>().FirstOrDefault(MiniFactoryLineUtil.IsResearched);
         Select(line, PickDefaultRecipe(line));
     }
+
+    /// <summary>For what the HUD's card has sent the player to make.</summary>
+    private WorkstationRecipe? RecipeOfTask() =>
+        HudTaskFocus.NextHaul is { What: HaulStep.Kind.Make, To: HaulPlace.Factory, Goods: [var good, ..] }
+            ? _factory.ProducerOf(good.resourceType)
+            : null;
 
     private WorkstationRecipe? RecipeForCity()
     {
