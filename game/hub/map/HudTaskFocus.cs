@@ -10,21 +10,33 @@ public static class HudTaskFocus
         Contract = 2,
     }
 
+    /// <summary>The player took a contract while he followed a mission of his own choice.</summary>
+    private static bool s_hasMissionToReturnTo;
+
     public static PinSource Pin { get; private set; }
 
-    public static void PinMission() => Pin = PinSource.Mission;
+    public static void PinMission() => (Pin, s_hasMissionToReturnTo) = (PinSource.Mission, false);
 
-    public static void PinContract() => Pin = PinSource.Contract;
+    public static void PinContract() =>
+        (Pin, s_hasMissionToReturnTo) = (PinSource.Contract, s_hasMissionToReturnTo || Pin == PinSource.Mission);
 
-    public static void Unpin() => Pin = PinSource.None;
+    public static void Unpin() => (Pin, s_hasMissionToReturnTo) = (PinSource.None, false);
 
     [AtStart(StartStage.Earliest)]
     public static void Reset() => Unpin();
 
     public static void UnpinMission()
     {
+        s_hasMissionToReturnTo = false;
         if (Pin == PinSource.Mission)
             Unpin();
+    }
+
+    /// <summary>The contract that was tracked is done or given up.</summary>
+    public static void EndContract()
+    {
+        if (Pin == PinSource.Contract && s_hasMissionToReturnTo)
+            PinMission();
     }
 
     public static void UnpinContract()

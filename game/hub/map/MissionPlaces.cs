@@ -18,9 +18,11 @@ public sealed class MissionPlaces
     private Node? ImportPier => PortImportBerth.Instance?.MarkerTarget ?? NodeOf(_portTerminal);
     private Node? ExportPier => PortExportBerth.Instance?.NextStop ?? NodeOf(_portTerminal);
 
-    /// <summary>Orders are taken at its door, or from the cab in its yard, where they are delivered.</summary>
+    /// <summary>Orders are taken at its door, or beside a truck in its yard, where they are delivered.</summary>
     private Node? CityHall =>
-        CityDevelopmentManager.Instance is { ActiveOrder: null } && PortDeliveryTask.ResolveDriveCargo() is null
+        CityDevelopmentManager.Instance is { ActiveOrder: null }
+        && PortDeliveryTask.ResolveDriveCargo() is null
+        && CityHallDropZone.Instance is not { IsPlayerServed: true }
             ? NodeOf(_cityHall)
             : CityHallDropZone.Instance?.Node;
 

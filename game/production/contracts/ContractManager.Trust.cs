@@ -44,6 +44,8 @@ public sealed partial class ContractManager
 
     public bool CanAcceptRemotely(string? npcId) => GetNpc(npcId) is { Unlocked: true } npc && npc.TrustLevel >= PhoneAcceptTrustLevel;
 
+    public bool HasOfferByPhone => _npcs.Exists(customer => customer.HasOffer && CanAcceptRemotely(customer.Data.npcId));
+
     /// <summary>What it would pay now, with the customer's trust and the player's bonuses.</summary>
     public int GetRewardMoney(ContractData? data)
     {

@@ -187,8 +187,10 @@ public sealed partial class ContractManager : Manager<ContractManager>, ISaved<C
 
     private void Untrack(ContractRuntime contract)
     {
-        if (contract.ContractId == TrackedContractId)
-            SetTracked("");
+        if (contract.ContractId != TrackedContractId)
+            return;
+        SetTracked("");
+        HudTaskFocus.EndContract();
     }
 
     private void OnOilSold(int units, int money) => TotalOilSold += Math.Max(0, units);

@@ -30,6 +30,9 @@ public static partial class MissionSteps
                 "Загрузи в кузов: {0}",
                 NameIn<ResourceType>(step, GetResourceName)
             ),
+            MissionStepCheck.ContractActive when ContractManager.Instance is { HasOfferByPhone: true } => Loc.Get(
+                "mission_step_contract_phone"
+            ),
             MissionStepCheck.ContractActive => Loc.GetOr("mission_step_contract_take", "Возьми задание у заказчика со значком «!»"),
             MissionStepCheck.ResearchStarted => Loc.GetOr("mission_step_research_start", "Запусти исследование у учёного"),
             MissionStepCheck.RefineryLoaded => Loc.GetOr("mission_step_refinery_crude", "Залей нефть в резервуар НПЗ"),

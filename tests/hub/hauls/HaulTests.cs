@@ -220,6 +220,11 @@ public sealed class HaulTests : IDisposable
         _stage.GetIn(Truck.Node.Root);
         _stage.Run(0.6);
         Assert.Equal(CityHallDropZone.Instance!.Node, Marked);
+        _stage.GetOut();
+        _stage.ParkInBay();
+        _stage.GetOut();
+        _stage.Run(0.6);
+        Assert.Equal(CityHallDropZone.Instance.Node, Marked);
 
         static void Load(ResourceType type)
         {
@@ -268,6 +273,17 @@ public sealed class HaulTests : IDisposable
         Warehouse.AddResource(Oil, 40);
         _stage.Run(0.6);
         Assert.Equal((Loc.Get("mission_story_market_first_goal"), market.Node), (Line, Marked));
+    }
+
+    [Fact]
+    public void Whom_a_customer_knows_is_told_that_he_can_call()
+    {
+        Follow("story_contracts_5");
+        Assert.Equal("Step 1/2 · Take a job from a customer with a “!”", Line);
+        ContractManager.Instance!.LoadFromSave(new() { completedContractIds = ["npz_buyer_01", "npz_buyer_01"] });
+        _stage.OpenContracts();
+        Follow("story_contracts_15");
+        Assert.Equal("Step 1/2 · Take a job by phone or from a customer with a “!”", Line);
     }
 
     private void Follow(string missionId)

@@ -44,6 +44,24 @@ public sealed class HudTaskFocusTests : IDisposable
         Assert.Equal(kind, ResolveActive(out _, out _));
     }
 
+    [Fact]
+    public void After_a_contract_comes_the_mission_that_the_player_had_chosen()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        var contracts = ContractManager.Instance!;
+        foreach (var (chosen, next) in new[] { (PinSource.Mission, PinSource.Mission), (PinSource.None, PinSource.Contract) })
+        {
+            Reset();
+            if (chosen == PinSource.Mission)
+                PinMission();
+            Assert.True(contracts.TryAcceptOffer(ContractPlay.Buyer, out _));
+            Assert.Equal(PinSource.Contract, Pin);
+            Assert.True(contracts.AbandonContract(contracts.GetTrackedContract()));
+            Assert.Equal(next, Pin);
+        }
+    }
+
     [Theory]
     [InlineData(false, HudTaskKind.Port)]
     [InlineData(true, HudTaskKind.Mission)]

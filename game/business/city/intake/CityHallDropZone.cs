@@ -23,6 +23,7 @@ public sealed class CityHallDropZone : PackTransferBay
         _deliverable;
 
     public static CityHallDropZone? Instance => Sole<CityHallDropZone>.Instance;
+    public bool IsPlayerServed => Vehicle is not null && IsPlayerAtVehicle;
     public CityHallStack? Stack => stack.Live ?? CityHallStack.Instance;
 
     private static CityDevelopmentManager? City => CityDevelopmentManager.Instance;
@@ -143,7 +144,5 @@ public sealed class CityHallDropZone : PackTransferBay
 
     /// <summary>The order's good without its crates; these only when there is nothing else.</summary>
     private static (string Name, int Units) Named(TradeGoodData? good, int all, int crates) =>
-        crates > 0 && all == crates
-            ? (ResourceWarehouse.NameOf(ResourceType.Crate), crates)
-            : (good?.LocalizedName ?? "", all - crates);
+        crates > 0 && all == crates ? (ResourceWarehouse.NameOf(ResourceType.Crate), crates) : (good?.LocalizedName ?? "", all - crates);
 }
