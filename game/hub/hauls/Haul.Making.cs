@@ -37,13 +37,38 @@ public sealed partial class Haul
     {
         if (factory.OutputFreeSpace < 1 && factory.OutputUnits(type) is > 0 and var made)
             return new(HaulStep.Kind.Fetch, factory.LoadingBay, HaulPlace.Warehouse, HaulPlace.Factory, Listed([new(type, made)], null));
+        var toOrder = units - factory.PlannedOutputUnits(type);
+        // It works on what it has while the rest is fetched. Its plan is asked first, for what is missing stands in the same one.
+        var possible = IsPlayerAt(factory.Node) ? Math.Min(toOrder, factory.MaxOrderUnits(type)) : 0;
         // Whoever has filled it up begins with what there is.
         if (factory.InputFreeSpace > 0 && factory.MissingFor(type, units) is { Count: > 0 } missing)
-            return Supply(HaulPlace.Factory, factory.IntakeBay, missing);
-        var toOrder = units - factory.PlannedOutputUnits(type);
+        {
+            var isAboard = missing.Any(static good => GoodsAboard.Units(good.resourceType, HaulPlace.Factory) > 0);
+            if (possible > 0 && !isAboard)
+                return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, possible)], null));
+            return !isAboard && ToFeedFirst(missing) is { What: not HaulStep.Kind.None } raw
+                ? raw
+                : Supply(HaulPlace.Factory, factory.IntakeBay, missing);
+        }
         return toOrder > 0
             ? new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, toOrder)], null))
             : new(HaulStep.Kind.BeingMade, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, units)], null));
+    }
+
+    /// <summary>A few of many aren't worth the way while a machine can make them: they come along with its own.</summary>
+    private HaulStep ToFeedFirst(IReadOnlyList<ContractRequirement> missing)
+    {
+        var supply = _supply ??= new();
+        foreach (var (type, units) in missing)
+        {
+            if (FindMachine(type) is not { } machine)
+                continue;
+            var stored = ContractBoardUtil.WarehouseAmount(type);
+            var areFew = 2 * (stored + machine.OutputCount) < Math.Min(units, GoodsAboard.Capacity);
+            if ((areFew || supply.IsUnderWay) && supply.ToFeed(machine, type, units - stored) is { What: HaulStep.Kind.Fetch } step)
+                return step;
+        }
+        return default;
     }
 
     /// <summary>Crude is asked for when the next batch lacks it, then as much as the units take.</summary>
@@ -73,7 +98,9 @@ public sealed partial class Haul
         var recipe = machine.Recipes.First(one => one?.outputResource == type)!;
         var perPack = Math.Max(1, recipe.outputAmount);
         var packs = Math.Min((units - machine.CountComing() + perPack - 1) / perPack, most);
-        return packs > 0 ? Supply(GoodsStore.OfMachine(type), machine.Node, [new(recipe.PrimaryInput, packs)]) : default;
+        return packs > 0
+            ? Supply(GoodsStore.OfMachine(type), machine.Node, [new(recipe.PrimaryInput, packs)], anyLoadWillDo: true)
+            : default;
     }
 
     /// <summary>Whoever is at the machine lays all that he has brought before he takes what was made of the first.</summary>
@@ -91,9 +118,9 @@ public sealed partial class Haul
     }
 
     /// <summary>Who has the materials aboard is told to bring them: to whoever wants the product, that isn't the delivery.</summary>
-    private HaulStep Supply(HaulPlace to, Node target, IReadOnlyList<ContractRequirement> materials)
+    private HaulStep Supply(HaulPlace to, Node target, IReadOnlyList<ContractRequirement> materials, bool anyLoadWillDo = false)
     {
-        var step = Next(to, target, materials);
+        var step = Next(to, target, materials, anyLoadWillDo);
         return step.What == HaulStep.Kind.Deliver ? step with { What = HaulStep.Kind.Fetch } : step;
     }
 

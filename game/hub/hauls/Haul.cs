@@ -32,6 +32,8 @@ public sealed partial class Haul
     /// <summary>He has taken what is aboard where it sent him, so it isn't for somebody else.</summary>
     public bool IsFollowed { get; private set; }
 
+    private bool IsUnderWay => _store.Node.Live is not null || _aboard > 0;
+
     public void Forget()
     {
         (_store, _aboard, _isDelivering, IsFollowed) = (default, 0, false, false);

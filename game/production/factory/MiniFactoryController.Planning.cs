@@ -162,6 +162,10 @@ public sealed partial class MiniFactoryController
         return possible;
     }
 
+    /// <summary>How many it could begin with what it has.</summary>
+    public int MaxOrderUnits(ResourceType product) =>
+        ProducerOf(product) is { } recipe ? MaxOrderCycles(recipe) * OutputUnitsPerCycle(recipe) : 0;
+
     public bool TryEnqueue(WorkstationRecipe? recipe, int cycles, out int queued, out string? error) =>
         TryEnqueueOrder(recipe, cycles, out queued, out _, out error);
 

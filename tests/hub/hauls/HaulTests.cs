@@ -192,6 +192,9 @@ public sealed class HaulTests : IDisposable
         Park(factory.IntakeBay);
         while (factory.IntakeOnePackFromVehicle(Truck) > 0)
             _stage.Run(0.6);
+        Assert.Equal((Loc.Get("mission_story_make_stool_goal"), factory.Node), (Line, Marked));
+        Assert.True(factory.TryEnqueue(factory.ProducerOf(Stool), factory.MaxOrderUnits(Stool), out _, out _));
+        _stage.Run(0.6);
         Assert.StartsWith("Take from the warehouse to the mini factory: Wood ×", Line);
         Assert.Equal(NearestBay(factory.Node), Marked);
 
@@ -200,6 +203,24 @@ public sealed class HaulTests : IDisposable
             Veltra.Transport(Truck.Node.Root.Get<Veltra_CarController>(), place.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity);
             _stage.Run(0.6);
         }
+    }
+
+    [Fact]
+    public void A_few_boards_of_many_wait_until_the_sawmill_has_made_the_rest()
+    {
+        var (construction, sawmill) = (ConstructionManager.Instance!, ConstructionManager.Instance!.GetSlotById("slot_sawmill")!);
+        sawmill.SetBuilt(construction.GetBuildingData(BuildingType.Sawmill));
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
+        Warehouse.AddResource(Wood, 1);
+        Warehouse.AddResource(ResourceType.Log, 2);
+        Follow("story_make_stool");
+        Assert.Equal("Take from the warehouse to the sawmill: Log ×2", Line);
+        Assert.True(Truck.TrySpawnPack(ResourceType.Log) && Truck.TrySpawnPack(ResourceType.Log));
+        Warehouse.TrySpendResource(ResourceType.Log, 2);
+        _stage.Run(0.6);
+        Assert.Equal("Bring to the sawmill: Log ×2", Line);
     }
 
     [Fact]
