@@ -17,6 +17,10 @@ public static partial class MissionSteps
         : now.isMain ? PriceOf(mission.Data)
         : PriceOf(now.step!);
 
+    /// <summary>Nothing for what is free, paid or not to be had.</summary>
+    public static string FormatPrice(MissionRuntime mission) =>
+        PriceOfNext(mission) is > 0 and < NotForSale and var price ? Dollars.Of(price) : "";
+
     private static int PriceOf(MissionData data) =>
         data.objectiveType switch
         {

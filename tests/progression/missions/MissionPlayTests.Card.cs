@@ -324,7 +324,7 @@ public sealed partial class MissionPlayTests
         stage.Press(Card.cardKey.Key);
         Assert.True(CityUI.IsOpen);
         stage.PressAll(Key.Escape, Key.J);
-        Assert.Equal("Show on map", Journal.actionLabel.Text);
+        Assert.Equal(("Show on map", "$18,000"), (Journal.actionLabel.Text, Journal.objectiveRows[^1].countText.Text));
         stage.Press(Key.Enter);
         stage.Run(1);
         Assert.Equal(("Tracked", Loc.Get($"mission_{FirstTruck}_title")), (Journal.actionLabel.Text, Card.titleText.Text));

@@ -45,7 +45,9 @@ public sealed partial class MissionJournalWindowUI
             (row, step) =>
                 row.Refresh(
                     MissionSteps.GetText(mission, step),
-                    step.index == current && wait > 0 ? TimeText.Clock(wait) : MissionSteps.FormatProgress(mission, step),
+                    step.index == current && wait > 0 ? TimeText.Clock(wait)
+                        : step.index == current && !step.HasCount ? MissionSteps.FormatPrice(mission)
+                        : MissionSteps.FormatProgress(mission, step),
                     step.done,
                     step.index == current
                 )
