@@ -24,6 +24,7 @@ public sealed partial class ContractDialogPanelUI
         Rig,
         Npc,
         Factory,
+        Elsewhere,
     }
 
     public Button actionButton = null!;
@@ -42,12 +43,16 @@ public sealed partial class ContractDialogPanelUI
     private ActionMode _actionMode;
     private GoTarget _goTarget;
 
+    /// <summary>The one that the HUD's card leads to, if it does.</summary>
+    private Node? _goPlace;
+
     private static string LabelOf(GoTarget target) =>
         target switch
         {
             GoTarget.Warehouse => Loc.GetOr("contract3_btn_go_warehouse", "К складу"),
             GoTarget.Rig => Loc.GetOr("contract3_btn_go_rig", "К вышке"),
             GoTarget.Factory => Loc.GetOr("port_disp_to_factory_btn", "К минизаводу"),
+            GoTarget.Elsewhere => Loc.Get("mgmt_show_on_map"),
             _ => Loc.GetOr("contract3_btn_to_npc", "К заказчику"),
         };
 
@@ -101,13 +106,15 @@ public sealed partial class ContractDialogPanelUI
 
     private void Go(GoTarget target)
     {
-        var place = target switch
-        {
-            GoTarget.Warehouse => ContractBoardUtil.FindWarehouseZone(),
-            GoTarget.Rig => ContractDeliveryTask.FindRigForOil(),
-            GoTarget.Factory => ContractBoardUtil.FindFactory(),
-            _ => ContractNPC.FindByNpcId(_selectedNpcId)?.Node,
-        };
+        var place =
+            _goPlace.Live
+            ?? target switch
+            {
+                GoTarget.Warehouse => ContractBoardUtil.FindWarehouseZone(),
+                GoTarget.Rig => ContractDeliveryTask.FindRigForOil(),
+                GoTarget.Factory => ContractBoardUtil.FindFactory(),
+                _ => ContractNPC.FindByNpcId(_selectedNpcId)?.Node,
+            };
         if (ContractBoardUtil.MarkOnMap(place))
             Close();
         else

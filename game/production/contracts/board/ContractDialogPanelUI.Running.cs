@@ -52,7 +52,8 @@ public sealed partial class ContractDialogPanelUI
             .Where(static r => r.amount > 0)
             .ToList();
         _goTarget =
-            OwnVehicleCargo() is { } cargo && ContractManager.HasCargoFor(cargo, contract) ? HintDriving(isAt)
+            WayOfTask(contract) is { What: HaulStep.Kind.Fetch } way ? HintFetching(contracts, open, way)
+            : OwnVehicleCargo() is { } cargo && ContractManager.HasCargoFor(cargo, contract) ? HintDriving(isAt)
             : open.Exists(static r => WarehouseAmount(r.resourceType) > 0) ? HintLoading(contracts, open)
             : HintSource(contract, open);
         if (_goTarget == GoTarget.None)
@@ -60,6 +61,11 @@ public sealed partial class ContractDialogPanelUI
         else
             SetAction(ActionMode.Go, LabelOf(_goTarget));
     }
+
+    private static HaulStep WayOfTask(ContractRuntime contract) =>
+        ContractDeliveryTask.GetState() is { stage: ContractDeliveryTask.Stage.Tracked } task && task.contract == contract
+            ? task.Haul
+            : default;
 
     private static VehicleCargo? OwnVehicleCargo() =>
         (CarEnterExit.CurrentDrivenCar?.Node.Root ?? GarageManager.Instance?.ActiveVehicle)?.GetInChildren<VehicleCargo>();
@@ -73,6 +79,22 @@ public sealed partial class ContractDialogPanelUI
                 : Loc.GetOr("contract3_hint_drive", "Груз уже в машине — везите к заказчику и сдавайте прямо из кабины")
         );
         return isAt ? GoTarget.None : GoTarget.Npc;
+    }
+
+    /// <summary>By the way that the HUD's card leads.</summary>
+    private GoTarget HintFetching(ContractManager contracts, List<ContractRequirement> open, HaulStep way)
+    {
+        _goPlace = way.Target;
+        if (way is { From: HaulPlace.Warehouse, To: HaulPlace.Customer })
+            return HintLoading(contracts, open);
+        SetStatus(way.Text);
+        return way switch
+        {
+            { From: HaulPlace.Warehouse } => GoTarget.Warehouse,
+            { From: HaulPlace.Rig } => GoTarget.Rig,
+            { From: HaulPlace.Factory } or { From: HaulPlace.None, To: HaulPlace.Factory } => GoTarget.Factory,
+            _ => GoTarget.Elsewhere,
+        };
     }
 
     private GoTarget HintLoading(ContractManager contracts, List<ContractRequirement> open)

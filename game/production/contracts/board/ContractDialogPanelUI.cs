@@ -170,7 +170,7 @@ public sealed partial class ContractDialogPanelUI : WindowPanel<ContractDialogPa
         }
         var isAt = _selectedNpcId == _openedAtNpcId || contracts.IsPlayerNear(_selectedNpcId);
         _state = ResolveState(npc);
-        (_goTarget, _actionMode) = (GoTarget.None, ActionMode.None);
+        (_goTarget, _goPlace, _actionMode) = (GoTarget.None, null, ActionMode.None);
         RefreshHeader(contracts, npc);
         RefreshCustomers(contracts);
         RefreshPhoneNote(contracts);
