@@ -64,8 +64,11 @@ public sealed partial class Haul
             if (FindMachine(type) is not { } machine)
                 continue;
             var stored = ContractBoardUtil.WarehouseAmount(type);
-            var areFew = 2 * (stored + machine.OutputCount) < Math.Min(units, GoodsAboard.Capacity);
-            if ((areFew || supply.IsUnderWay) && supply.ToFeed(machine, type, units - stored) is { What: HaulStep.Kind.Fetch } step)
+            var areFew = 2 * (stored + machine.CountComing()) < Math.Min(units, GoodsAboard.Capacity);
+            if (
+                (areFew || supply.IsUnderWayWith(machine.HintInputResource, GoodsStore.OfMachine(type)))
+                && supply.ToFeed(machine, type, units - stored) is { What: HaulStep.Kind.Fetch } step
+            )
                 return step;
         }
         return default;

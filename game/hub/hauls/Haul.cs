@@ -32,8 +32,6 @@ public sealed partial class Haul
     /// <summary>He has taken what is aboard where it sent him, so it isn't for somebody else.</summary>
     public bool IsFollowed { get; private set; }
 
-    private bool IsUnderWay => _store.Node.Live is not null || _aboard > 0;
-
     public void Forget()
     {
         (_store, _aboard, _isDelivering, IsFollowed) = (default, 0, false, false);
@@ -78,6 +76,10 @@ public sealed partial class Haul
             ? new(HaulStep.Kind.Deliver, target, to, Goods: Listed(wanted, type => GoodsAboard.Units(type, to)))
             : ToGet(_lacking[0], to);
     }
+
+    /// <summary>He was sent for them and hasn't brought them yet.</summary>
+    private bool IsUnderWayWith(ResourceType type, HaulPlace to) =>
+        _aboard > 0 ? GoodsAboard.Units(type, to) > 0 : _store.Node.Live is not null;
 
     private int CountAboard(HaulPlace to, IReadOnlyList<ContractRequirement> wanted)
     {
