@@ -57,7 +57,13 @@ public static class HudTaskFocus
             port is { stage: PortDeliveryTask.Stage.ExportDeliver, exportGood: { } good }
             && missions?.HasFetched(good.resourceType) == true;
         var hasGoal = next is null ? LeaderboardManager.Instance?.GetNextLeague() is not null : !isCounted;
-        return Choose(missions?.TrackedMission is not null, hasGoal, port, contract.stage);
+        var kind = Choose(missions?.TrackedMission is not null, hasGoal, port, contract.stage);
+        if (kind != HudTaskKind.Mission || !MissionManager.CountsContracts(next))
+            return kind;
+        // So does a contract, also one that isn't tracked.
+        if (contract.stage == ContractDeliveryTask.Stage.None)
+            contract = ContractDeliveryTask.GetFirst();
+        return contract.stage == ContractDeliveryTask.Stage.None ? kind : HudTaskKind.Contract;
     }
 
     /// <summary>For the goods that the card sends for.</summary>

@@ -54,6 +54,12 @@ public static class ContractDeliveryTask
         return default;
     }
 
+    /// <summary>Of the contract that was taken first, tracked or not.</summary>
+    public static State GetFirst() =>
+        ContractManager.Instance is { IsInitialized: true, ActiveContracts: [{ Status: ContractStatus.Active } first, ..] }
+            ? BuildState(Stage.Tracked, first, LocalPlayerRig.GetLastCarCargo())
+            : default;
+
     /// <summary>Where the goods are to be had, or the customer.</summary>
     public static Node? GetTarget(in State state) =>
         state.Haul.IsDetour ? state.Haul.Target : ContractNPC.FindByNpcId(state.contract?.NpcId)?.Node;

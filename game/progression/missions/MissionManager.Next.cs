@@ -55,6 +55,9 @@ public sealed partial class MissionManager
     public static bool IsBroughtOnBy(MissionRuntime? mission, in PortDeliveryTask.State port) =>
         port.stage != PortDeliveryTask.Stage.None && (port.IsExport ? CountsExports(mission) : port.IsCityOrder && CountsForCity(mission));
 
+    public static bool CountsContracts(MissionRuntime? mission) =>
+        mission is { Status: MissionStatus.Active, Data.objectiveType: CompleteContract };
+
     private static bool CountsExports(MissionRuntime? mission) =>
         mission is { Status: MissionStatus.Active, Data.objectiveType: PortExportTripsTotal or PortExportTrip };
 

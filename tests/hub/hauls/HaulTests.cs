@@ -307,6 +307,18 @@ public sealed class HaulTests : IDisposable
         Assert.Equal("Step 1/2 · Take a job by phone or from a customer with a “!”", Line);
     }
 
+    [Fact]
+    public void A_mission_that_counts_contracts_leads_on_with_one_that_runs_untracked()
+    {
+        _stage.OpenContracts();
+        Warehouse.AddResource(Oil, 20);
+        Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
+        ContractManager.Instance.SetTracked("");
+        Follow("story_contracts_5");
+        Assert.Equal("Take from the warehouse to the customer: Oil ×4", Line);
+        Assert.Contains(Marked, WarehouseTransferZone.StorageZones.Select(static bay => bay.Node));
+    }
+
     private void Follow(string missionId)
     {
         Missions.TrackMission(Missions.GetMission(missionId));

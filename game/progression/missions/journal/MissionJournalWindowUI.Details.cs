@@ -97,6 +97,7 @@ public sealed partial class MissionJournalWindowUI
         {
             HudTaskKind.Mission => MissionManager.Instance?.NextMission == mission,
             HudTaskKind.Port => MissionManager.IsBroughtOnBy(mission, port),
+            HudTaskKind.Contract => MissionManager.CountsContracts(mission),
             _ => false,
         };
 
