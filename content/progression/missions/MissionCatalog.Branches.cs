@@ -93,25 +93,19 @@ internal static partial class MissionCatalog
                 .Pays(money, gems: gems, orders: orders);
     }
 
-    private static MissionData[] CityAndPort()
-    {
-        return
+    private static MissionData[] CityAndPort() =>
         [
             Numbered("story_city", Look.City, ReachCityLevel, 2).Pays(orders: 15),
-            CityOrders(5).Pays(10_000),
-            CityOrders(10).Pays(15_000),
-            CityOrders(15).Pays(25_000),
-            CityOrders(20).Pays(50_000),
-            CityOrders(40).AtOnly(30).Pays(80_000, gems: 25),
+            CityOrders("story_city_orders", CityOrdersTotal, 5).Pays(10_000),
+            CityOrders("story_city_orders", CityOrdersTotal, 10).Pays(15_000),
+            CityOrders("story_city_orders", CityOrdersTotal, 15).Pays(25_000),
+            CityOrders("story_city_orders", CityOrdersTotal, 20).Pays(50_000),
+            CityOrders("story_city_orders", CityOrdersTotal, 40).AtOnly(30).Pays(80_000, gems: 25),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 13).Pays(20_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 25).Pays(35_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 53).AtOnly(36).Pays(80_000),
             Numbered("story_exports", Look.Ship, PortExportTripsTotal, 153).AtOnly(50).Pays(150_000, gems: 40),
         ];
-
-        static MissionData CityOrders(int count) =>
-            Numbered("story_city_orders", Look.City, CityOrdersTotal, count).After(Step(Check.CityOrderAccepted));
-    }
 
     private static MissionData[] Science() =>
         [
@@ -161,18 +155,24 @@ internal static partial class MissionCatalog
             Mission("daily_market_total_5000", Look.Market, SellAtMarketTotal, 50_000).FromLevel(34).Pays(orders: 5),
             Mission("daily_export", Look.Ship, PortExportTrip).FromLevel(20).Pays(6_000),
             Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 15).FromLevel(24).Pays(5_000, exp: 100),
-            Mission("daily_city_order", Look.City, CityOrderComplete).FromLevel(42).Pays(gems: 1, orders: 6),
+            Mission("daily_city_order", Look.City, CityOrderComplete)
+                .After(Step(Check.CityOrderAccepted))
+                .FromLevel(42)
+                .Pays(gems: 1, orders: 6),
             // For a long evening.
             Numbered("daily_produce", Look.Plant, CraftResource, 120).FromLevel(44).Pays(10_000, exp: 80),
             Numbered("daily_harvest", Look.Goods("axe", ResourceType.Log), HarvestResource, 30).FromLevel(46).Pays(8_000, exp: 80),
-            Numbered("daily_city_orders", Look.City, CityOrderComplete, 3).FromLevel(48).Pays(8_000),
-            Numbered("daily_city_orders", Look.City, CityOrderComplete, 6).FromLevel(55).Pays(12_000, gems: 1),
+            CityOrders("daily_city_orders", CityOrderComplete, 3).FromLevel(48).Pays(8_000),
+            CityOrders("daily_city_orders", CityOrderComplete, 6).FromLevel(55).Pays(12_000, gems: 1),
             Mission("daily_earn_20000", Look.Money, EarnMoneyTotal, 400_000).FromLevel(50).Pays(25_000, gems: 2),
         ];
         foreach (var data in all)
             data.isStoryMission = false;
         return all;
     }
+
+    private static MissionData CityOrders(string stem, MissionObjectiveType objective, int target) =>
+        Numbered(stem, Look.City, objective, target).After(Step(Check.CityOrderAccepted));
 
     private static MissionData Numbered(string stem, MissionLook look, MissionObjectiveType objective, int target) =>
         Mission($"{stem}_{target}", look, objective, target);

@@ -236,8 +236,12 @@ public sealed class HaulTests : IDisposable
         Assert.Equal(Scenes.Find<MiniFactoryIntakeZone>()!.Node, Marked);
         Follow("story_city_2");
         Assert.Equal(Scenes.Find<CityHallTerminal>()!.Node, Marked);
-        Follow("story_city_orders_5");
-        Assert.Equal(("Step 1/2 · Take an order at city hall", Scenes.Find<CityHallTerminal>()!.Node), (Line, Marked));
+        foreach (var mission in new[] { "story_city_orders_5", "daily_city_order", "daily_city_orders_3" })
+        {
+            Missions.GetMission(mission)!.Status = MissionStatus.Active;
+            Follow(mission);
+            Assert.Equal(("Step 1/2 · Take an order at city hall", Scenes.Find<CityHallTerminal>()!.Node), (Line, Marked));
+        }
         _stage.GetIn(Truck.Node.Root);
         _stage.Run(0.6);
         Assert.Equal(CityHallDropZone.Instance!.Node, Marked);
