@@ -41,7 +41,7 @@ public static partial class PortDeliveryTask
         public ExportGoodData? exportGood;
         public int payout;
 
-        /// <summary>The way to the good, to what the factory lacks for it, or to the rest of a ship's load.</summary>
+        /// <summary>The way to the good, to what the factory lacks for it, to the rest of a ship's load, or to room for an import.</summary>
         public HaulStep haul;
 
         /// <summary>The city has grown up and no mission counts its orders, or what is aboard was fetched for a mission.</summary>
@@ -188,7 +188,12 @@ public static partial class PortDeliveryTask
     private static State StepAtPort(PortTradeManager port, TradeGoodData good, State state)
     {
         if (port.GetImportStock(good.goodId) is > 0 and var stock)
-            return state with { stage = Stage.PickupAtPort, unitsInStock = stock };
+            return state with
+            {
+                stage = Stage.PickupAtPort,
+                unitsInStock = stock,
+                haul = ToMakeRoom(Math.Min(stock, state.required - state.delivered)),
+            };
         if (NearestSlotSeconds(port, good.goodId) is >= 0 and var eta)
             return state with { stage = Stage.WaitingDelivery, etaSeconds = eta, etaTotalSeconds = (int)MathF.Round(good.DeliverySeconds) };
         var orderState = port.EvaluateImportOrder(good, out _, out _);

@@ -26,10 +26,18 @@ internal static class GoodsAboard
 
     public static bool TakesFluid(ResourceType type) => LocalPlayerRig.GetLastCarTank() is { IsFull: false } tank && tank.CanAccept(type);
 
+    public static VehicleCargo? CargoInReach => LocalPlayerRig.GetLastCarCargo() is { } cargo && IsNear(cargo.Node) ? cargo : null;
+
     public static bool HasRoomFor(ResourceType type) =>
-        LocalPlayerRig.GetLastCarCargo() is { } cargo && IsNear(cargo.Node)
-            ? cargo.HasFreeSlot || TakesFluid(type)
-            : LocalPlayerRig.Carry is { HasCargo: false };
+        CargoInReach is { } cargo ? cargo.HasFreeSlot || TakesFluid(type) : LocalPlayerRig.Carry is { HasCargo: false };
+
+    /// <summary>By a customer, a ship or the city, so that it doesn't belong in the warehouse.</summary>
+    public static bool IsOrdered(ResourceType type) =>
+        ContractManager.Instance?.ActiveContracts.Any(contract =>
+            contract.Status == ContractStatus.Active && contract.GetRemaining(type) > 0
+        ) == true
+        || PortTradeManager.Instance?.ActiveExport?.resourceType == type
+        || CityDevelopmentManager.Instance?.GetRemaining(type) > 0;
 
     private static int InHands(ResourceType type) =>
         LocalPlayerRig.Carry switch

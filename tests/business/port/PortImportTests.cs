@@ -97,6 +97,25 @@ public sealed class PortImportTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_for_the_citys_goods_with_a_full_truck_is_led_to_the_warehouse_first_unless_somebody_waits_for_the_load()
+    {
+        Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        CityOrders("beer", 8);
+        _stage.GetIn(Truck.Node.Root);
+        while (Truck.HasFreeSlot)
+            Assert.True(Truck.TrySpawnPack(Wood));
+        var task = Task(Step.PickupAtPort);
+        Assert.Equal($"Bring to the warehouse: Wood ×{Truck.Capacity}", PortDeliveryTask.BuildObjective(task));
+        var pier = PortImportBerth.Instance!.MarkerTarget!.Position;
+        Assert.Same(WarehouseTransferZone.FindNearestStorageZone(pier)!.Node, PortDeliveryTask.GetTarget(task));
+        _stage.GetOut();
+        Assert.True(task.SameAs(Task(Step.PickupAtPort)));
+
+        Trade.AddExportUnits(Wood, 1);
+        Assert.StartsWith("Collect at the port", PortDeliveryTask.BuildObjective(Task(Step.PickupAtPort)));
+    }
+
+    [Fact]
     public void A_pack_in_the_hands_goes_back_to_the_pier_and_one_on_the_ground_stays_there()
     {
         Trade.LoadFromSave(new() { importStock = [new() { goodId = "beer", units = 2 }] });

@@ -157,11 +157,7 @@ public sealed partial class FtueNeedHints
     }
 
     private static bool IsAwaited(ResourceType type) =>
-        ContractManager.Instance?.ActiveContracts.Any(contract =>
-            contract.Status == ContractStatus.Active && contract.GetRemaining(type) > 0
-        ) == true
-        || PortTradeManager.Instance?.ActiveExport?.resourceType == type
-        || CityDevelopmentManager.Instance?.GetRemaining(type) > 0
+        GoodsAboard.IsOrdered(type)
         || (HudTaskFocus.NextHaul is { To: not HaulPlace.Warehouse, Goods: { } goods } && goods.Any(good => good.resourceType == type));
 
     private void CheckMarket()
