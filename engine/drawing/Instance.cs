@@ -30,13 +30,13 @@ public struct Instance
         Glow = glow;
     }
 
-    /// <summary>A disc that faces the camera, for <see cref="DiscMesh"/>.</summary>
-    internal static Instance Disc(Vector3 centre, float radius, Color color, float strength, float turn = 0) =>
+    /// <summary>A disc that faces the camera, for <see cref="DiscMesh"/>, drawn out so far to both sides.</summary>
+    internal static Instance Disc(Vector3 centre, float radius, Color color, float strength, float turn = 0, Vector3 streak = default) =>
         new()
         {
             ToX = new(radius, 0, 0, centre.X),
             ToY = new(MathF.Cos(turn), MathF.Sin(turn), 0, centre.Y),
-            ToZ = new(0, 0, 0, centre.Z),
+            ToZ = new(streak, centre.Z),
             Paint = color.Packed | 0xFF000000,
             Glow = strength,
         };

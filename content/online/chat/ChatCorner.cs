@@ -22,6 +22,9 @@ internal sealed class ChatCorner : Component
     /// <summary>On foot: where the next button of the row may stand.</summary>
     public static float FreeFrom => TalkLeft(Theme.ScreenEdge) + (VoicePushToTalkButton.IsOffered ? TalkLayout.Size + Gap : 0);
 
+    /// <summary>Of a button beside the lines. Their window covers it, but not the cap that hangs below it.</summary>
+    public static Vector2 ButtonScale => ChatPanelUI.Instance is { IsOpen: true } ? Vector2.Zero : Vector2.One;
+
     private static bool IsDriving => CarEnterExit.CurrentDrivenCar is not null;
     private static bool IsTouched => Input.Device == InputDevice.Touch;
     private static bool HasAdvice => AdvisorHintUI.Instance is { panelRoot.IsActive: true };
@@ -48,6 +51,7 @@ internal sealed class ChatCorner : Component
             hasBox || HasAdvice || !IsDriving ? BesideBox(corner)
             : IsTouched ? corner
             : new(BesideInstruments, Theme.ScreenEdge);
+        talk.Node.Rect.Scale = ButtonScale;
     }
 
     /// <summary>False when there is no room for the lines.</summary>

@@ -87,7 +87,14 @@ internal static class GrassLayers
         var flowers = Town.Holds(middle) ? 0.36f : 1;
         for (var i = 0; i < count; i++)
             layers[hasFlowers ? KindAmongFlowers(flowers * Patches.Dice(column, row, 58 + i)) : Tufts][cell]++;
-        if (Patches.Dice(column, row, 52) < PebblesInCell && IsStony(middle.X, middle.Z))
+        if (
+            Patches.Dice(column, row, 52) < PebblesInCell
+            && !Town.Holds(middle)
+            && IsStony(south)
+            && IsStony(south + 1)
+            && IsStony(north)
+            && IsStony(north + 1)
+        )
             layers[Pebbles][cell] = 1;
     }
 
@@ -109,13 +116,9 @@ internal static class GrassLayers
             : DensityAt(x, z);
     }
 
-    private static bool IsStony(float x, float z)
-    {
-        var at = Land.Heights.CornerNear(x, z);
-        return Land.Kinds[at] is GroundKind.Steppe or GroundKind.Gravel or GroundKind.Dirt or GroundKind.Rock
-            && Land.RoadEdges[at] > 1
-            && !Town.Holds(new(x, 0, z));
-    }
+    /// <summary>Gravel is left out: in the yards that it covers, the machines stand on slabs.</summary>
+    private static bool IsStony(int corner) =>
+        Land.Kinds[corner] is GroundKind.Steppe or GroundKind.Dirt or GroundKind.Rock && Land.RoadEdges[corner] > 1;
 
     /// <summary>Thick in patches, thin between them and along roads, none where people drive and work.</summary>
     private static float DensityAt(float x, float z)

@@ -60,6 +60,9 @@ public class ParticleEmitter : Component, IDrawSource
 
     /// <summary>Thins out toward its rim instead of billowing: fumes and dust.</summary>
     public bool IsMisty { get; set; }
+
+    /// <summary>Seconds of its way over which a particle is drawn out: drops.</summary>
+    public float Streak { get; set; }
     public int Most { get; set; } = 200;
 
     /// <summary>Seconds after which it stops by itself; 0 goes on.</summary>
@@ -168,7 +171,8 @@ public class ParticleEmitter : Component, IDrawSource
             if (IsMisty)
                 fade *= Maths.SmoothStep(MistBegins, MistIsFull, distance);
             var size = p.Size * (1 + ((Growth - 1) * MathF.Sqrt(age))) / 2;
-            list.Add(DiscMesh.Disc, material, Instance.Disc(p.Position, size, Color, fade, p.Turn + age), distance);
+            var disc = Instance.Disc(p.Position, size, Color, fade, p.Turn + age, p.Velocity * (Streak / 2));
+            list.Add(DiscMesh.Disc, material, disc, distance);
         }
     }
 

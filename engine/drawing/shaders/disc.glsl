@@ -26,7 +26,13 @@ void main() {
     }
     shine *= _Color.rgb * _Intensity.x;
 #endif
-    vec3 position = centre + (normalize(right.xyz) * vertexPosition.x + normalize(up.xyz) * vertexPosition.y) * radius;
+    vec3 toRight = normalize(right.xyz), toUp = normalize(up.xyz);
+    vec2 offset = vertexPosition.xy * radius;
+#ifndef HALO
+    vec2 streak = vec2(dot(toRight, toZ.xyz), dot(toUp, toZ.xyz));
+    offset += streak * dot(streak, vertexPosition.xy) / max(length(streak), 1e-6);
+#endif
+    vec3 position = centre + toRight * offset.x + toUp * offset.y;
 #ifdef HALO
     color = vec4(shine * shine, 1.0);
     // In front of the lamp that it surrounds.

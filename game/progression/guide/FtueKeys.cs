@@ -45,6 +45,8 @@ public static class FtueKeys
     public static KeyHint[] For(Step step) =>
         step switch
         {
+            // Its keys write and send.
+            _ when ChatPanelUI.Instance is { IsOpen: true } => [],
             _ when Modal.Topmost is not null => [Confirm],
             _ when FtueManager.Instance is { IsStranded: true } => [SkipWhenDry],
             Step.WalkToPoint => [Walk, Look, Run],

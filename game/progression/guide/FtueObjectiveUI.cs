@@ -20,6 +20,9 @@ public sealed class FtueObjectiveUI : Manager<FtueObjectiveUI>
         Listen(skipButton.Clicked, OnSkipClicked);
     }
 
+    // In the chat its key erases or sends.
+    protected override void LateFrame() => skipButton.Node.IsActive = ChatPanelUI.Instance is not { IsOpen: true };
+
     public void SetTask(string task)
     {
         _restoreCo?.Stop();

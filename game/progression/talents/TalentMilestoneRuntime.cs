@@ -5,6 +5,9 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
 {
     /// <summary>The template of what stands on a gushing rig: the jet, and its point on the map.</summary>
     public const string FountainResource = "Talents/Fountain";
+
+    /// <summary>The template of the words above a thing.</summary>
+    public const string LabelResource = "Talents/Label";
     private const float OfferTick = 0.5f;
     private const float SlowTick = 1;
     private const float CrewTick = 5;
@@ -57,23 +60,12 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
     public static Node? CreateWorldLabel(Node? parent, float height, string text, Color color)
     {
         const float metresPerUnit = 0.01f;
-        if (parent.Live is not { } owner)
+        if (parent.Live is not { } owner || Resources.Load<Node>(LabelResource)?.Copy(owner) is not { } board)
             return null;
         var undo = new Vector3(Inverse(owner.Scale.X), Inverse(owner.Scale.Y), Inverse(owner.Scale.Z));
-        var board = new Node("TalentLabel");
-        board.Add<Canvas>(static canvas => canvas.IsInWorld = true);
-        new Node("Text", board)
-            .Add<Label>(label =>
-            {
-                (label.Text, label.Color, label.Shadow) = (text, color, Theme.TextShadow);
-                (label.FontSize, label.Weight) = (60, FontWeight.Bold);
-                (label.Align, label.CatchesTaps) = (TextAlign.Centre, false);
-            })
-            .Size(1000, 160)
-            .At(Anchor.Centre);
-        board.SetParent(owner, keepPlace: false);
         (board.LocalScale, board.LocalPosition) = (undo * metresPerUnit, new(0, height * undo.Y, 0));
-        Billboard.Ensure(board, Billboard.Mode.LookAtCamera);
+        var label = board.GetInChildren<Label>()!;
+        (label.Text, label.Color) = (text, color);
         return board;
 
         static float Inverse(float scale) => MathF.Abs(scale) > 0.001f ? 1 / scale : 1;

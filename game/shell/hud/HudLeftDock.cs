@@ -91,7 +91,7 @@ public sealed class HudLeftDock : Component
         FreeBelow = ToLowerEdge + Gap;
         foreach (var (item, _) in _items)
         {
-            if (item.Live is not { Node.IsActive: true })
+            if (!TakesRoom(item))
                 continue;
             // Scaled away and not switched off, it keeps its place, and its button in the phone's strip.
             var fits = item.Height <= room;
@@ -129,23 +129,32 @@ public sealed class HudLeftDock : Component
     public void Detach(Rectangle? item) => _items.RemoveAll(known => known.Rect.IsDestroyed || known.Rect == item);
 
     /// <summary>The height that the other items leave for this one.</summary>
-    public float RoomFor(Rectangle item)
-    {
-        var room = Content.Height;
-        foreach (var (other, _) in _items)
-            if (other != item && other.Live is { Node.IsActive: true })
-                room -= other.Height + Gap;
-        return room;
-    }
+    public float RoomFor(Rectangle item) => Content.Height - TakenBeside(item);
+
+    /// <summary>With less than its height, this item would push the lowest ones out of sight.</summary>
+    public float MostRoomFor(Rectangle item) => Reach - TakenBeside(item);
 
     /// <summary>The most that this item may take if those below it give way.</summary>
     public float RoomFrom(Rectangle item)
     {
         var room = Reach;
         for (var i = 0; i < _items.Count && _items[i].Rect != item; i++)
-            if (_items[i].Rect.Live is { Node.IsActive: true } above)
+            if (_items[i].Rect is var above && TakesRoom(above))
                 room -= above.Height + Gap;
         return room;
+    }
+
+    /// <summary>An item may be there with nothing to show.</summary>
+    private static bool TakesRoom(Rectangle item) =>
+        item.Live is { Node.IsActive: true } shown && shown.Node.Get<LayoutItem>() is not { IsFree: true };
+
+    private float TakenBeside(Rectangle item)
+    {
+        var taken = 0f;
+        foreach (var (other, _) in _items)
+            if (other != item && TakesRoom(other))
+                taken += other.Height + Gap;
+        return taken;
     }
 
     private void FollowMode()

@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Puts a stuck or overturned vehicle back on its wheels: on the road when it has left it, else where it lies.</summary>
+/// <summary>Puts a stuck or overturned vehicle back on its wheels: where it lies when that is within its lane, else into the lane.</summary>
 public sealed class VehicleRespawnButton : Component
 {
     /// <summary>The cosine of the angle to the way to the target from which on a driver wants to go elsewhere.</summary>
@@ -108,7 +108,7 @@ public sealed class VehicleRespawnButton : Component
             closest = way;
         else if (!isOnRoad && going != default)
             TrafficRoadLocator.TryGetClosest(place, going, out closest);
-        if (isOnRoad)
+        if (isOnRoad && IsWithinLane(closest, place))
         {
             RespawnInPlace(vehicle, RotationAt(closest, vehicle));
             return true;
@@ -124,6 +124,10 @@ public sealed class VehicleRespawnButton : Component
 
     private bool IsOnRoad(TrafficRoadLocator.RoadPoint closest) =>
         closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2);
+
+    /// <summary>Farther aside, it would stand on the verge among the lamp posts, or in the way of those who come toward it.</summary>
+    private bool IsWithinLane(TrafficRoadLocator.RoadPoint lane, Vector3 place) =>
+        Maths.FlatDistance(lane.position, place) <= spotHalfExtents.X;
 
     /// <summary>Zero for who comes from farther away.</summary>
     private Vector3 WayBeforeLeavingRoad(Vector3 place) =>

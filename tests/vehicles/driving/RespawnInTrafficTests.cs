@@ -65,6 +65,27 @@ public class RespawnInTrafficTests
         }
     }
 
+    [Fact]
+    public void From_the_verge_and_from_the_wrong_side_it_comes_into_its_lane()
+    {
+        using var stage = Stage.NewGame();
+        var truck = CarEnterExit.All[0].Node;
+        stage.GetIn(truck);
+        var lane = Road;
+        var aside = Vector3.Cross(Vector3.UnitY, lane.forward);
+        foreach (var metres in (float[])[-3.4f, -2, 2, 3.4f])
+        {
+            truck.Get<Body>()!.Teleport(lane.position + (aside * metres) + Vector3.UnitY, Maths.Yaw(Maths.HeadingOf(lane.forward)));
+            Scenes.Find<VehicleRespawnButton>()!.OnRespawnPressed();
+            Assert.True(
+                TrafficRoadLocator.TryGetClosest(truck.Position, out var now) && now.distance < 0.1f,
+                $"{metres} m beside the lane"
+            );
+            Assert.True(Vector3.Dot(truck.Forward, now.forward) > 0.95f);
+            stage.Run(3.1);
+        }
+    }
+
     private static TrafficRoadLocator.RoadPoint Road =>
         TrafficRoadLocator.TryGetClosest(new(1100, 7, 376), out var lane) ? lane : throw new InvalidOperationException("No road.");
 

@@ -122,7 +122,7 @@ public sealed partial class StarterOfferHudChipUI : Manager<StarterOfferHudChipU
     private void ApplyVisible()
     {
         var isCompact = HudLeftDock.Instance is { IsCompact: true };
-        var isVisible = _isWanted && !(isCompact && hideInCar) && visualRoot is not null;
+        var isVisible = _isWanted && !(isCompact && hideInCar) && visualRoot is not null && HasRoom(isCompact);
         if (isVisible)
             ApplyHeight(isCompact);
         Node.GetOrAdd<LayoutItem>().IsFree = !isVisible;
@@ -134,12 +134,18 @@ public sealed partial class StarterOfferHudChipUI : Manager<StarterOfferHudChipU
         visualRoot.Rect.Punch(0.12f, 0.4f);
     }
 
+    /// <summary>In a crowded column an offer goes first, before a reward that waits below it.</summary>
+    private bool HasRoom(bool compact) =>
+        !_isInDock || HudLeftDock.Instance is not { } dock || dock.MostRoomFor(Node.Rect) >= HeightWhen(compact);
+
+    private float HeightWhen(bool compact) => Math.Max(1, compact ? compactHeight : fullHeight);
+
     private void ApplyHeight(bool compact)
     {
         if (_appliedCompact == compact)
             return;
         _appliedCompact = compact;
-        this.Height(Math.Max(1, compact ? compactHeight : fullHeight));
+        this.Height(HeightWhen(compact));
         bonusText?.Node.IsActive = !compact;
         picture?.Node.IsActive = !compact;
     }

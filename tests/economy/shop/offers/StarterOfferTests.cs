@@ -88,6 +88,21 @@ public sealed class StarterOfferTests : IDisposable
     }
 
     [Fact]
+    public void In_a_crowded_column_a_reward_that_waits_goes_before_the_offer()
+    {
+        OilRigController.All[0].TryStartProduction();
+        GarageManager.Instance!.ActiveVehicle!.Get<CarEnterExit>()!.EnterCar();
+        _stage.Run(2);
+        Assert.True(_stage.Sees("DailyRewardChip") && _stage.Sees(Chip));
+        AdvisorHintUI.Instance!.Show("Sell some oil.", null, null);
+        _stage.Run(1.5);
+        Assert.True(_stage.Sees("DailyRewardChip") && !_stage.Sees(Chip));
+        AdvisorHintUI.Instance.HideImmediate();
+        _stage.Run(1);
+        Assert.True(_stage.Sees("DailyRewardChip") && _stage.Sees(Chip));
+    }
+
+    [Fact]
     public void A_cancelled_purchase_keeps_no_bonus()
     {
         Store.PurchaseProduct(Starter);
