@@ -27,7 +27,9 @@ public sealed class MissionPlaces
             : CityHallDropZone.Instance?.Node;
 
     public Node? Next =>
-        MissionManager.Instance is not { NextMission: { } mission } missions || MissionSteps.IsFinished(mission)
+        MissionManager.Instance is not { NextMission: { } mission } missions
+        || MissionSteps.IsFinished(mission)
+        || MissionSteps.IsInHand(mission)
             ? null
             : missions.NextHaul.Target
                 ?? PortDeliveryTask.GetTarget(missions.NextAtPort)

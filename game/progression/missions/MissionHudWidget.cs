@@ -30,6 +30,7 @@ public sealed partial class MissionHudWidget : Widget
         contractTaskIcon;
 
     private MissionRuntime? _current;
+    private bool _isInHand;
     private (int Index, long Current) _step = NoStep;
     private HaulStep _haul;
     private PortDeliveryTask.State _atPort;
@@ -102,6 +103,7 @@ public sealed partial class MissionHudWidget : Widget
                 HudTaskKind.Port => port.SameAs(_portState),
                 _ => _current == MissionManager.Instance?.NextMission
                     && _step == PlaceOf(_current, CurrentStepOf(_current))
+                    && _isInHand == MissionSteps.IsInHand(_current)
                     && _haul == MissionManager.Instance?.NextHaul
                     && _atPort.SameAs(MissionManager.Instance.NextAtPort)
                     && !(_current is null && HasBeyondChanged()),
@@ -142,6 +144,7 @@ public sealed partial class MissionHudWidget : Widget
     private void Refresh()
     {
         var mission = _current = MissionManager.Instance?.NextMission;
+        _isInHand = MissionSteps.IsInHand(mission);
         if (IsInvitePending)
             ShowInvite();
         else if (_shownKind != HudTaskKind.Mission)

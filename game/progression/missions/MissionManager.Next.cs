@@ -38,7 +38,11 @@ public sealed partial class MissionManager
         NextAtPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(NextAtPort)
         : NextHaul.IsOnTheWay ? NextHaul.Text
         : MissionSteps.NextProject(NextMission) is >= 0 and var project
-            ? Loc.Get("mission_step_research", ResearchLabManager.Instance!.TitleAt(project))
+            ? Loc.Get(
+                MissionSteps.IsInHand(NextMission) ? "phone_hub_research" : "mission_step_research",
+                ResearchLabManager.Instance!.TitleAt(project)
+            )
+        : MissionSteps.IsInHand(NextMission) ? Loc.Get("rig_purchase_state_building")
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
         : Loc.Get(NextMission?.Data.objectiveText ?? "");
 

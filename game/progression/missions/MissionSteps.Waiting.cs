@@ -21,6 +21,19 @@ public static partial class MissionSteps
         && MotelManager.Instance is { IsBooked: true }
         && ApartmentManager.Instance is not { HasApartment: true };
 
+    /// <summary>The scientist or the builders have it in hand, so that there is nothing to go for.</summary>
+    public static bool IsInHand(MissionRuntime? mission) =>
+        (NextProject(mission) is >= 0 and var project && ResearchLabManager.Instance?.IsUnderWay(project) == true)
+        || (NextBuilding(mission) is { } building && ConstructionManager.Instance?.IsUnderConstruction(building) == true);
+
+    private static BuildingType? NextBuilding(MissionRuntime? mission) =>
+        !TryGetCurrent(mission, out var now) ? null
+        : now.isMain
+            ? mission!.Data.objectiveType == BuildBuilding ? mission.Data.filterBuildingType
+                : null
+        : now.check == MissionStepCheck.Building && now.step!.TryGetEnumParam(out BuildingType building) ? building
+        : null;
+
     private static long WaitFor(MissionStep step) =>
         step.check switch
         {

@@ -157,6 +157,10 @@ public sealed partial class MissionPlayTests
         stage.Run(0.6);
         Assert.Equal((false, true), (Card.titleText.Text == warehouse, Card.waitRoot.IsActive));
         Assert.StartsWith("2:", Card.waitText.Text);
+        HudTaskFocus.PinMission();
+        stage.Run(0.6);
+        Assert.Equal((warehouse, "Under construction"), (Card.titleText.Text, Card.objectiveText.Text));
+        Assert.Null(MinimapUI.Instance!.GetDynamicMarkerTarget());
         lot.ForceComplete();
         stage.Run(0.6);
         Assert.Equal((warehouse, true, false), (Card.titleText.Text, Card.completedOverlay.IsActive, Card.waitRoot.IsActive));
@@ -295,7 +299,8 @@ public sealed partial class MissionPlayTests
 
         HudTaskFocus.PinMission();
         stage.Run(0.6);
-        Assert.Equal(Title("story_joinery"), Card.titleText.Text);
+        Assert.Equal((Title("story_joinery"), "Research: Joinery"), (Card.titleText.Text, Card.objectiveText.Text));
+        Assert.Null(MinimapUI.Instance!.GetDynamicMarkerTarget());
 
         HudTaskFocus.Unpin();
         stage.Run(0.6);
