@@ -297,7 +297,11 @@ public sealed partial class MissionPlayTests
         stage.Run(0.6);
         Assert.Equal(Title("story_contracts_5"), Card.titleText.Text);
 
-        HudTaskFocus.PinMission();
+        stage.PressAll(Key.Escape, Key.J);
+        stage.Tap("Company");
+        Assert.Equal("Track", Journal.actionLabel.Text);
+        stage.Press(Key.Enter);
+        stage.Press(Key.Escape);
         stage.Run(0.6);
         Assert.Equal((Title("story_joinery"), "Research: Joinery"), (Card.titleText.Text, Card.objectiveText.Text));
         Assert.Null(MinimapUI.Instance!.GetDynamicMarkerTarget());
