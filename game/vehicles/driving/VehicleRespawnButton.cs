@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>Puts a stuck or overturned vehicle back on its wheels: where it lies when that is within its lane, else into the lane.</summary>
+/// <summary>Puts a stuck or overturned vehicle back on its wheels: where it lies if it can drive on from there, else on the road.</summary>
 public sealed class VehicleRespawnButton : Component
 {
     /// <summary>The cosine of the angle to the way to the target from which on a driver wants to go elsewhere.</summary>
@@ -108,7 +108,7 @@ public sealed class VehicleRespawnButton : Component
             closest = way;
         else if (!isOnRoad && going != default)
             TrafficRoadLocator.TryGetClosest(place, going, out closest);
-        if (isOnRoad && IsWithinLane(closest, place))
+        if (isOnRoad && !StandsAgainstFixture(closest, vehicle))
         {
             RespawnInPlace(vehicle, RotationAt(closest, vehicle));
             return true;
@@ -125,9 +125,12 @@ public sealed class VehicleRespawnButton : Component
     private bool IsOnRoad(TrafficRoadLocator.RoadPoint closest) =>
         closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2);
 
-    /// <summary>Farther aside, it would stand on the verge among the lamp posts, or in the way of those who come toward it.</summary>
-    private bool IsWithinLane(TrafficRoadLocator.RoadPoint lane, Vector3 place) =>
-        Maths.FlatDistance(lane.position, place) <= spotHalfExtents.X;
+    /// <summary>A lamp post or a wall, which would hold it fast again once it is let down there along the lane.</summary>
+    private bool StandsAgainstFixture(TrafficRoadLocator.RoadPoint lane, Veltra_CarController vehicle)
+    {
+        FindWhatStandsAt(vehicle.Node.Position with { Y = lane.position.Y }, RotationAt(lane, vehicle));
+        return InTheWay.Exists(static collider => collider.Body is null && collider is not TerrainCollider);
+    }
 
     /// <summary>Zero for who comes from farther away.</summary>
     private Vector3 WayBeforeLeavingRoad(Vector3 place) =>
@@ -180,18 +183,15 @@ public sealed class VehicleRespawnButton : Component
     /// <summary>Nothing that can move is there. Kerbs and poles don't count.</summary>
     private bool IsFree(TrafficRoadLocator.RoadPoint spot, Veltra_CarController vehicle)
     {
-        Physics.OverlapBox(
-            spot.position + new Vector3(0, spotHalfExtents.Y + 0.1f, 0),
-            spotHalfExtents * 2,
-            RotationAt(spot, vehicle),
-            InTheWay,
-            layers: -1
-        );
+        FindWhatStandsAt(spot.position, RotationAt(spot, vehicle));
         foreach (var collider in InTheWay)
             if (collider.Body is { } body && !body.Node.IsBelow(vehicle.Node) && body != vehicle.ConnectedTrailer?.Rigid)
                 return false;
         return CityTraffic.Instance?.Cars.Any(car => ComesThrough(car, spot.position)) != true;
     }
+
+    private void FindWhatStandsAt(Vector3 place, Quaternion rotation) =>
+        Physics.OverlapBox(place + new Vector3(0, spotHalfExtents.Y + 0.1f, 0), spotHalfExtents * 2, rotation, InTheWay, layers: -1);
 
     /// <summary>A distant car has no body to be found, and any car drives on while the vehicle falls.</summary>
     private bool ComesThrough(TrafficCar car, Vector3 place)

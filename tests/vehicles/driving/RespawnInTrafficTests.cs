@@ -66,22 +66,26 @@ public class RespawnInTrafficTests
     }
 
     [Fact]
-    public void From_the_verge_and_from_the_wrong_side_it_comes_into_its_lane()
+    public void Near_the_lane_it_stays_where_it_lies_unless_a_post_would_hold_it_fast()
     {
         using var stage = Stage.NewGame();
         var truck = CarEnterExit.All[0].Node;
         stage.GetIn(truck);
         var lane = Road;
         var aside = Vector3.Cross(Vector3.UnitY, lane.forward);
-        foreach (var metres in (float[])[-3.4f, -2, 2, 3.4f])
+        foreach (var (metres, hasPost) in (ReadOnlySpan<(float, bool)>)[(3.4f, false), (-3.4f, false), (3.4f, true)])
         {
-            truck.Get<Body>()!.Teleport(lane.position + (aside * metres) + Vector3.UnitY, Maths.Yaw(Maths.HeadingOf(lane.forward)));
+            var place = lane.position + (aside * metres);
+            if (hasPost)
+            {
+                var post = Scenes.Active.Add("Post");
+                post.Position = place + lane.forward;
+                post.Add<BoxCollider>(static box => box.Size = new(0.2f, 8, 0.2f));
+                stage.RunFrames(2);
+            }
+            truck.Get<Body>()!.Teleport(place + Vector3.UnitY, Maths.Yaw(Maths.HeadingOf(lane.forward) + 20));
             Scenes.Find<VehicleRespawnButton>()!.OnRespawnPressed();
-            Assert.True(
-                TrafficRoadLocator.TryGetClosest(truck.Position, out var now) && now.distance < 0.1f,
-                $"{metres} m beside the lane"
-            );
-            Assert.True(Vector3.Dot(truck.Forward, now.forward) > 0.95f);
+            Assert.InRange(Maths.FlatDistance(truck.Position, hasPost ? lane.position : place), 0, 0.2f);
             stage.Run(3.1);
         }
     }
