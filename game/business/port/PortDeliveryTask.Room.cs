@@ -37,6 +37,5 @@ public static partial class PortDeliveryTask
     }
 
     private static bool IsForMission(ResourceType type) =>
-        MissionManager.Instance?.NextHaul is { To: not HaulPlace.Warehouse, Goods: { } goods }
-        && goods.Any(good => good.resourceType == type);
+        MissionManager.Instance?.NextHaul is { To: not HaulPlace.Warehouse } way && way.IsFor(type);
 }

@@ -117,8 +117,8 @@ public sealed class WarehouseTransferPanelUI : WindowPanel<WarehouseTransferPane
     private Button? NextStep()
     {
         var loading = rows.Where(static row => row.loadButton.IsInteractable);
-        var goods = HudTaskFocus.NextHaul is { IsDetour: true, From: HaulPlace.Warehouse, Goods: { } wanted } ? wanted : [];
-        return loading.FirstOrDefault(row => goods.Any(good => good.resourceType == row.Type))?.loadButton
+        var way = HudTaskFocus.NextHaul is { IsDetour: true, From: HaulPlace.Warehouse } fetching ? fetching : default;
+        return loading.FirstOrDefault(row => way.IsFor(row.Type))?.loadButton
             ?? (unloadAllButton.IsInteractable ? unloadAllButton : loading.FirstOrDefault()?.loadButton);
     }
 

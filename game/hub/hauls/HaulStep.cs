@@ -40,6 +40,8 @@ public readonly record struct HaulStep(
     /// <summary>The same, but the mission itself says what to order.</summary>
     public bool IsOnTheWay => IsDetour && What != Kind.Make;
 
+    public bool IsFor(ResourceType type) => Goods?.Any(good => good.resourceType == type) == true;
+
     public string Text
     {
         get

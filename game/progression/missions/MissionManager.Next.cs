@@ -47,8 +47,7 @@ public sealed partial class MissionManager
         : Loc.Get(NextMission?.Data.objectiveText ?? "");
 
     /// <summary>The player was sent for what he has aboard of it, and not for a ship.</summary>
-    public bool HasFetched(ResourceType type) =>
-        _haul.IsFollowed && NextHaul is { To: not HaulPlace.ExportPier, Goods: { } goods } && goods.Any(good => good.resourceType == type);
+    public bool HasFetched(ResourceType type) => _haul.IsFollowed && NextHaul.To != HaulPlace.ExportPier && NextHaul.IsFor(type);
 
     /// <summary>For the tracked mission, which costs more than the player has.</summary>
     public bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);

@@ -146,13 +146,12 @@ public sealed partial class MissionPlayTests
     {
         using var stage = Stage.NewGame();
         Wallet.SetMoney(1_000_000);
-        var (construction, warehouse) = (ConstructionManager.Instance!, Loc.Get("mission_story_build_warehouse_title"));
+        var warehouse = Loc.Get("mission_story_build_warehouse_title");
         Missions.TrackMission(Missions.GetMission("story_build_warehouse"));
         HudTaskFocus.PinMission();
         stage.Run(0.6);
         Assert.Equal((warehouse, false), (Card.titleText.Text, Card.waitRoot.IsActive));
-        var lot = construction.GetEmptySlots().First(static slot => slot.AllowedBuildingType == BuildingType.Warehouse);
-        Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(BuildingType.Warehouse)));
+        var lot = BeginWarehouse();
         Assert.Equal((Missions.TrackedMission, HudTaskFocus.PinSource.Mission), (Missions.NextMission, HudTaskFocus.Pin));
         stage.Run(0.6);
         Assert.Equal((false, true), (Card.titleText.Text == warehouse, Card.waitRoot.IsActive));
@@ -171,10 +170,8 @@ public sealed partial class MissionPlayTests
     {
         using var stage = Stage.NewGame();
         Wallet.SetMoney(1_000_000);
-        var construction = ConstructionManager.Instance!;
         Missions.TrackMission(Missions.GetMission("story_build_warehouse"));
-        var lot = construction.GetEmptySlots().First(static slot => slot.AllowedBuildingType == BuildingType.Warehouse);
-        Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(BuildingType.Warehouse)));
+        var lot = BeginWarehouse();
         stage.Run(0.6);
         var errand = Missions.NextMission!;
         Scenes.FindTagged("Player")!.SetPlace(lot.Node.Position + new Vector3(0, 1, 20), Quaternion.Identity);
@@ -196,10 +193,8 @@ public sealed partial class MissionPlayTests
     {
         using var stage = Stage.NewGame();
         Wallet.SetMoney(1_000_000);
-        var construction = ConstructionManager.Instance!;
         Missions.TrackMission(Missions.GetMission("story_build_warehouse"));
-        var lot = construction.GetEmptySlots().First(static slot => slot.AllowedBuildingType == BuildingType.Warehouse);
-        Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(BuildingType.Warehouse)));
+        var lot = BeginWarehouse();
         stage.Run(0.6);
         Assert.NotEqual(Missions.TrackedMission, Missions.NextMission);
         lot.ForceComplete();
@@ -518,5 +513,13 @@ public sealed partial class MissionPlayTests
             Missions.DebugCompleteMission(mission.Data.missionId);
             Missions.ClaimWithoutReward(mission);
         }
+    }
+
+    private static BuildingSlot BeginWarehouse()
+    {
+        var construction = ConstructionManager.Instance!;
+        var lot = construction.GetEmptySlots().First(static slot => slot.AllowedBuildingType == BuildingType.Warehouse);
+        Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(BuildingType.Warehouse)));
+        return lot;
     }
 }

@@ -157,8 +157,7 @@ public sealed partial class FtueNeedHints
     }
 
     private static bool IsAwaited(ResourceType type) =>
-        GoodsAboard.IsOrdered(type)
-        || (HudTaskFocus.NextHaul is { To: not HaulPlace.Warehouse, Goods: { } goods } && goods.Any(good => good.resourceType == type));
+        GoodsAboard.IsOrdered(type) || (HudTaskFocus.NextHaul is { To: not HaulPlace.Warehouse } way && way.IsFor(type));
 
     private void CheckMarket()
     {
