@@ -33,7 +33,7 @@ public sealed class NewsSourcesTests : IDisposable
 
     [Theory]
     [InlineData(0, "Fuel it and start it")]
-    [InlineData(40, "It has fuel, but it stands still")]
+    [InlineData(40, "It has fuel but isn’t running yet")]
     public void A_new_rig_that_waits_to_be_started_pops_up_and_has_a_row(float fuel, string body)
     {
         _stage.Run(0.1);
