@@ -98,6 +98,25 @@ public sealed class DrivingCameraTests : IDisposable
     }
 
     [Fact]
+    public void It_turns_round_for_who_drives_backward_but_not_for_a_brake_held_too_long()
+    {
+        DrivenVehicle.HoldUntil(Key.W, () => _vehicle.Car.speed > 20);
+        DrivenVehicle.HoldUntil(Key.S, () => _vehicle.Car.speed < -5);
+        Assert.Equal(-1, _vehicle.Car.direction);
+        DrivenVehicle.HoldUntil(Key.W, () => _vehicle.Car.speed > -1);
+        Assert.Equal(0, Turn(), 3f);
+        DrivenVehicle.Hold(Key.S, 5);
+        Assert.Equal(180, Turn(), 3f);
+        DrivenVehicle.HoldUntil(Key.W, () => _vehicle.Car.speed > 4);
+        Assert.Equal(180, Turn(), 3f);
+        DrivenVehicle.Hold(Key.S, 0.4f);
+        DrivenVehicle.Run(4);
+        Assert.Equal(0, Turn(), 3f);
+
+        float Turn() => MathF.Abs(Maths.DeltaAngle(_vehicle.Node.Angles.Y, _camera.Node.Angles.Y));
+    }
+
+    [Fact]
     public void It_changes_through_the_views_that_there_are()
     {
         _camera.useTopCameraMode = true;

@@ -39,6 +39,7 @@ public sealed partial class Veltra_Camera
                 : cameraMode == CameraMode.FPS && useOrbitInHoodCameraMode
         )
             Orbit(vehicle);
+        FaceWayOfDriving(vehicle);
         switch (cameraMode)
         {
             case CameraMode.TPS:
