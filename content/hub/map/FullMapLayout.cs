@@ -24,8 +24,12 @@ internal static class FullMapLayout
 
         var body = Row(0).Fill().But(static row => (row.SetsHeight, row.ExpandsHeight) = (true, true));
         ui.legend = Legend(body, arrow);
+        var clear = Words("map_clear_route", 20, weight: FontWeight.SemiBold);
+        ui.clearRouteButton = Solid(Button(ButtonStyle.Neutral, 56, Icon("flag"), clear))
+            .Named("ClearRoute")
+            .Keyed(Key.X, Key.GamepadRightStick);
         var close = Solid(IconButton("cross")).Named("Close");
-        var buttons = Row(12, ui.legend.toggleButton, ui.centerPlayerButton, close).At(Anchor.TopRight, Edge, Edge);
+        var buttons = Row(12, ui.clearRouteButton, ui.legend.toggleButton, ui.centerPlayerButton, close).At(Anchor.TopRight, Edge, Edge);
         var map = Area(ui.viewportRect, Heading(out var title), buttons, ScaleBar(ui), Keys(), ui.tooltip).Grow();
         body.Holding(map, ui.legend.panelRoot.Rect);
         var window = Framed(body, title, close).On(Ground).With(static (HidesWorld _) => { }).ClosedBy(Key.M);

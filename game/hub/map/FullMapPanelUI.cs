@@ -9,6 +9,9 @@ public sealed partial class FullMapPanelUI : WindowPanel<FullMapPanelUI>
     public Rectangle mapImageRect = null!;
     public Rectangle viewportRect = null!;
     public Button centerPlayerButton = null!;
+
+    /// <summary>Seen while the player has set one himself.</summary>
+    public Button clearRouteButton = null!;
     public FullMapPOITooltip tooltip = null!;
     public FullMapLegendUI legend = null!;
     public float minZoom = 0.4f;
@@ -23,7 +26,11 @@ public sealed partial class FullMapPanelUI : WindowPanel<FullMapPanelUI>
     /// <summary>Units of the unzoomed picture for a metre; fixed at the first opening.</summary>
     public float PixelsPerWorldUnit { get; private set; }
 
-    protected override void Prepare() => Listen(centerPlayerButton.Clicked, CenterOnPlayer);
+    protected override void Prepare()
+    {
+        Listen(centerPlayerButton.Clicked, CenterOnPlayer);
+        Listen(clearRouteButton.Clicked, static () => MinimapUI.Instance?.ClearDynamicMarker());
+    }
 
     protected override void Frame()
     {
@@ -35,6 +42,7 @@ public sealed partial class FullMapPanelUI : WindowPanel<FullMapPanelUI>
         MoveTo(mapImageRect.Position);
         PlacePlayer();
         FollowTarget();
+        clearRouteButton.Show(MinimapUI.Instance is { IsPlayersGoal: true });
         FollowChosenPlace();
     }
 

@@ -26,8 +26,13 @@ public sealed class MapFtueIntegration : Component
         ftueTargetMarker = ftueTargetMarker.Live ?? FtueTargetMarker.Instance;
         if (minimapUI is null || ftueTargetMarker is null)
             return;
+        if (minimapUI.IsPlayersGoal)
+        {
+            _lastTarget = null;
+            return;
+        }
         var target = ftueTargetMarker.GetCurrentTarget();
         if (target != _lastTarget)
-            minimapUI.SetDynamicMarker(_lastTarget = target);
+            minimapUI.LeadToTask(_lastTarget = target);
     }
 }

@@ -1,8 +1,8 @@
 namespace Quarnby;
 
 /// <summary>
-/// Lets the maps lead to the task that the HUD card shows. A marker that somebody else has set stays until the player comes
-/// there, that task's place changes, or he asks for his mission again.
+/// Lets the maps lead to the task that the HUD card shows. Where the player wants to go himself they lead until he is there, takes
+/// that off, or asks for a mission or a contract.
 /// </summary>
 public sealed class MapMissionIntegration : Component
 {
@@ -16,21 +16,22 @@ public sealed class MapMissionIntegration : Component
     private bool _hearsMissions,
         _hearsPort,
         _hearsContracts;
-    private Node? _currentTarget;
 
-    private bool IsAtForeignMarker =>
-        minimapUI.Live?.GetDynamicMarkerTarget() is { } marked
-        && marked != _currentTarget
+    private bool IsAtPlayersGoal =>
+        minimapUI.Live is { IsPlayersGoal: true } minimap
+        && minimap.GetDynamicMarkerTarget() is { } goal
         && MapManager.Instance?.PlayerTransform is { } player
-        && Maths.FlatDistance(player.Position, marked.Position) < ReachedWithin;
+        && (
+            goal.Get<GameTrailer>() is { } trailer ? trailer.IsAttached : Maths.FlatDistance(player.Position, goal.Position) < ReachedWithin
+        );
 
     protected override void Frame()
     {
         HearMissions();
         HearPort();
         HearContracts();
-        if (IsAtForeignMarker)
-            ResolveNavigation();
+        if (IsAtPlayersGoal)
+            LeadToTask();
     }
 
     protected override void Deactivated() => _hearsMissions = _hearsPort = _hearsContracts = false;
@@ -61,33 +62,38 @@ public sealed class MapMissionIntegration : Component
         WhileActive.Listen(ContractManager.Instance.OnTrackedChanged, FollowContract);
     }
 
+    /// <summary>After a reward the next one is tracked by itself, which the player hasn't asked for.</summary>
     private void FollowMission(MissionRuntime? tracked)
     {
-        if (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission && _places.Next is not null)
-            _currentTarget = null;
+        if (HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission)
+            LeadToTask();
+        else
+            ResolveNavigation();
+    }
+
+    private void FollowContract(string trackedId)
+    {
+        if (trackedId.Length > 0)
+            LeadToTask();
+        else
+            ResolveNavigation();
+    }
+
+    private void LeadToTask()
+    {
+        minimapUI.Live?.ClearDynamicMarker();
         ResolveNavigation();
     }
 
-    private void FollowContract(string trackedId) => ResolveNavigation();
-
     private void ResolveNavigation()
     {
-        if ((minimapUI = minimapUI.Live ?? MinimapUI.Instance) is not { } minimap)
+        if ((minimapUI = minimapUI.Live ?? MinimapUI.Instance) is not { IsPlayersGoal: false } minimap)
             return;
         if (onlyAfterFtue && FtueTargetMarker.Instance?.GetCurrentTarget() is not null)
-        {
-            // The guide has the marker now, so it must be set anew afterwards.
-            _currentTarget = null;
             return;
-        }
-        if (IsAtForeignMarker)
-            minimap.ClearDynamicMarker();
-        // Taken off by somebody else, as with an abandoned contract: the task that is left gets it back.
-        if (minimap.GetDynamicMarkerTarget() is null)
-            _currentTarget = null;
         var target = PlaceOfDelivery() ?? PlaceOfGoal();
-        if (target != _currentTarget)
-            minimap.SetDynamicMarker(_currentTarget = target);
+        if (target != minimap.GetDynamicMarkerTarget())
+            minimap.LeadToTask(target);
     }
 
     private Node? PlaceOfGoal() =>

@@ -16,10 +16,14 @@ public sealed partial class MinimapUI
     private readonly List<Vector2> _routePoints = [];
     private MapPOIIcon? _marker;
     private Node? _markerTarget;
+    private bool _isForTask;
+
+    /// <summary>The player has asked for the way there. It stays whatever his tasks do.</summary>
+    public bool IsPlayersGoal => !_isForTask && GetDynamicMarkerTarget() is not null;
 
     public void SetDynamicMarker(Node? target)
     {
-        _markerTarget = target.Live;
+        (_markerTarget, _isForTask) = (target.Live, false);
         MapNavPathProvider.Instance?.SetTarget(_markerTarget);
         if (_markerTarget is null)
             routeLine?.Hide();
@@ -29,6 +33,12 @@ public sealed partial class MinimapUI
     }
 
     public void ClearDynamicMarker() => SetDynamicMarker(null);
+
+    public void LeadToTask(Node? target)
+    {
+        SetDynamicMarker(target);
+        _isForTask = true;
+    }
 
     public Node? GetDynamicMarkerTarget() => _markerTarget.Live;
 

@@ -113,7 +113,9 @@ public static class ContractBoardUtil
     {
         if (target.Live is null || MinimapUI.Instance is not { } minimap)
             return false;
-        minimap.SetDynamicMarker(target);
+        // Where the task leads already, it leads on from there by itself.
+        if (minimap.GetDynamicMarkerTarget() != target)
+            minimap.SetDynamicMarker(target);
         HudHintToastUI.Instance?.Show(Loc.GetOr("port_disp_marked", "Отмечено на карте"));
         return true;
     }
@@ -127,20 +129,19 @@ public static class ContractBoardUtil
             HudTaskFocus.UnpinContract();
             return false;
         }
-        contracts.SetTracked(contract.ContractId);
+        // Before the maps hear of it, which lead to its goods first.
         HudTaskFocus.PinContract();
-        if (ContractNPC.FindByNpcId(contract.NpcId) is { } customer)
-            MinimapUI.Instance?.SetDynamicMarker(customer.Node);
+        contracts.SetTracked(contract.ContractId);
         return true;
     }
 
-    /// <summary>Abandons it, and takes the marker off the map unless another contract is followed.</summary>
+    /// <summary>Abandons it, and takes the marker off its customer.</summary>
     public static bool Abandon(ContractManager contracts, ContractRuntime contract)
     {
         if (!contracts.AbandonContract(contract))
             return false;
-        if (contracts.GetTrackedContract() is null)
-            MinimapUI.Instance?.ClearDynamicMarker();
+        if (MinimapUI.Instance is { } minimap && minimap.GetDynamicMarkerTarget() == ContractNPC.FindByNpcId(contract.NpcId)?.Node)
+            minimap.ClearDynamicMarker();
         return true;
     }
 

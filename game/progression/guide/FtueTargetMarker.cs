@@ -59,7 +59,8 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
         }
         var seen = camera.ToScreen(target.Position + new Vector3(0, _height, 0));
         var distance = Vector3.Distance(player.Position, target.Position);
-        markerRect.Node.IsActive = seen.Z >= 0 && (distance > ArrivedWithin || CarEnterExit.CurrentDrivenCar is null);
+        markerRect.Node.IsActive =
+            seen.Z >= 0 && (distance > ArrivedWithin || CarEnterExit.CurrentDrivenCar is null) && !IsPlayerOnOtherWay(target);
         if (!markerRect.Node.IsActive)
             return;
         markerRect.LocalPosition = Node.Rect.ToLocal(ClearOfHud(new(seen.X, seen.Y), markerRect));
@@ -140,6 +141,9 @@ public sealed class FtueTargetMarker : Manager<FtueTargetMarker>
                 tip.Y = Math.Min(tip.Y, area.Y - up - gap);
         return tip;
     }
+
+    private static bool IsPlayerOnOtherWay(Node target) =>
+        MinimapUI.Instance is { IsPlayersGoal: true } minimap && minimap.GetDynamicMarkerTarget() != target;
 
     private static Camera? Usable(Camera? camera) => camera is { IsActiveAndEnabled: true } ? camera : null;
 

@@ -26,10 +26,10 @@ public sealed class MapGuidanceTests
     }
 
     [Fact]
-    public void The_minimap_leads_to_the_tracked_mission_and_a_waypoint_stays_until_that_changes()
+    public void The_minimap_leads_to_the_tracked_mission()
     {
         using var stage = Stage.NewGame();
-        var (missions, minimap) = (MissionManager.Instance!, MinimapUI.Instance!);
+        var missions = MissionManager.Instance!;
         (MissionData Data, string Place)[] leads =
         [
             (new() { objectiveType = MissionObjectiveType.OpenLootContainer }, "port_customs"),
@@ -50,22 +50,55 @@ public sealed class MapGuidanceTests
             Assert.True(WorldMap.Plan.PlaceOf(place).DistanceTo(end.X, end.Z) < 25, $"The route ends at {end}, not at {place}");
         }
 
-        var waypoint = Scenes.Active.Add("Waypoint");
-        minimap.SetDynamicMarker(waypoint);
-        stage.Run(5);
-        Assert.Same(waypoint, minimap.GetDynamicMarkerTarget());
-
-        waypoint.Position = MapManager.Instance!.PlayerWorldPosition + new Vector3(10, 0, 0);
-        stage.RunFrames(2);
-        Assert.NotSame(waypoint, minimap.GetDynamicMarkerTarget());
-        Assert.NotNull(minimap.GetDynamicMarkerTarget());
-
-        waypoint.Position = default;
-        minimap.SetDynamicMarker(waypoint);
-        missions.UntrackMission();
-        Assert.NotSame(waypoint, minimap.GetDynamicMarkerTarget());
-
         static MissionData WithStep(MissionStepCheck check, string param) =>
             new() { objectiveType = MissionObjectiveType.BuyTrailer, steps = [new() { check = check, param = param }] };
+    }
+
+    [Fact]
+    public void A_way_that_the_player_has_set_lasts_until_he_is_there_takes_it_off_or_tracks_something()
+    {
+        using var stage = Stage.NewGame();
+        var (missions, contracts, minimap) = (MissionManager.Instance!, ContractManager.Instance!, MinimapUI.Instance!);
+        var (first, second) = (missions.GetStoryMissions()[0], missions.GetStoryMissions()[1]);
+        stage.OpenContracts();
+        Assert.True(contracts.TryAcceptOffer("npz_buyer", out _));
+        missions.TrackMission(first);
+        var goal = SetRoute(stage, "Motel");
+
+        // A reward brings the next mission, a contract is given up, and a ship comes in: he has asked for none of them.
+        missions.DebugCompleteMission(first.Data.missionId);
+        missions.TryClaimReward(first);
+        ContractBoardUtil.Abandon(contracts, contracts.ActiveContracts[0]);
+        PortTradeManager.Instance!.OnStateChanged.Raise();
+        stage.Run(2);
+        Assert.Same(goal, minimap.GetDynamicMarkerTarget());
+
+        stage.Press(Key.M);
+        stage.Tap("ClearRoute");
+        stage.Run(1);
+        Assert.False(stage.Sees("ClearRoute"));
+        stage.Press(Key.M);
+        Assert.NotSame(goal, minimap.GetDynamicMarkerTarget());
+        Assert.NotNull(minimap.GetDynamicMarkerTarget());
+
+        SetRoute(stage, "Motel");
+        HudTaskFocus.PinMission();
+        missions.TrackMission(second);
+        Assert.NotSame(goal, minimap.GetDynamicMarkerTarget());
+
+        SetRoute(stage, "Motel");
+        PlayerInteraction.Local!.Node.Position = goal.Position + new Vector3(10, 0.2f, 0);
+        stage.Run(1);
+        Assert.NotSame(goal, minimap.GetDynamicMarkerTarget());
+    }
+
+    private static Node SetRoute(Stage stage, string place)
+    {
+        stage.Press(Key.M);
+        var icon = FullMapPanelUI.Instance!.Icons.First(icon => icon.POI!.DisplayName == place);
+        icon.Tapped(new());
+        stage.Tap("Navigate");
+        stage.Press(Key.M);
+        return icon.POI!.Node;
     }
 }
