@@ -106,6 +106,7 @@ public static partial class PortDeliveryTask
         OwnVehicles.Clear();
         CityHaul.Forget();
         ExportHaul.Forget();
+        (s_import, s_export) = (Nothing, Nothing);
         s_memory = new() { LoadedAt = Time.Now };
     }
 

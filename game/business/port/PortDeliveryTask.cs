@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-/// <summary>The next step of the player's work at the port. It is worked out anew whenever it is asked for.</summary>
+/// <summary>The next step of the player's work at the port, as it was settled last together with the missions' and the contracts'.</summary>
 public static partial class PortDeliveryTask
 {
     public enum Stage
@@ -72,17 +72,48 @@ public static partial class PortDeliveryTask
     private static readonly Haul CityHaul = new(),
         ExportHaul = new();
 
+    private static State s_import = Nothing,
+        s_export = Nothing;
+
     private static State Nothing => new() { etaSeconds = -1 };
 
     /// <summary>Goods that wait come first, then the export, then what only has to be ordered or waited for.</summary>
-    public static State GetHudState()
-    {
-        var import = GetState();
-        return !import.IsActionable && GetExportState() is { stage: not Stage.None } export ? export : import;
-    }
+    public static State GetHudState() => !s_import.IsActionable && s_export.stage != Stage.None ? s_export : s_import;
 
     /// <summary>The way of the first position of the city's order.</summary>
-    public static State GetState()
+    public static State GetState() => s_import;
+
+    public static State GetExportState() => s_export;
+
+    /// <summary>Only for who settles what is next.</summary>
+    internal static void Settle() => (s_import, s_export) = (FindImportStep(), FindExportStep());
+
+    /// <summary>Of the ships with that good, or of all for none; -1 without any.</summary>
+    public static long NearestSlotSeconds(PortTradeManager port, string? goodId)
+    {
+        var nearest = -1L;
+        for (var i = 0; port.GetImportSlot(i) is { } slot; i++)
+            if (slot.IsBusy && (goodId is null || slot.GoodId == goodId) && (nearest < 0 || slot.RemainingSeconds < nearest))
+                nearest = slot.RemainingSeconds;
+        return nearest;
+    }
+
+    public static Node? GetTarget(in State state) =>
+        state.stage switch
+        {
+            _ when state.haul.IsDetour => state.haul.Target,
+            Stage.WaitingDelivery or Stage.PickupAtPort or Stage.ReturnToPort => PortImportBerth.Instance?.MarkerTarget,
+            Stage.ExportDeliver or Stage.ExportSend => PortExportBerth.Instance?.NextStop,
+            Stage.DeliverToCity => CityHallDropZone.Instance?.Node,
+            Stage.OrderNeeded when state.orderState != PortTradeManager.ImportOrderState.NoOrders => FindPortTerminal()
+                ?? PortImportBerth.Instance?.MarkerTarget,
+            _ => null,
+        };
+
+    public static Sprite? GetIcon(in State state) =>
+        state.good?.icon ?? (state.exportGood is { } export ? ResourcePictures.Of(export.resourceType) : null);
+
+    private static State FindImportStep()
     {
         if (PortTradeManager.Instance is not { IsTradeAvailable: true } port || CityDevelopmentManager.Instance is not { } city)
             return Nothing;
@@ -112,7 +143,7 @@ public static partial class PortDeliveryTask
         };
     }
 
-    public static State GetExportState()
+    private static State FindExportStep()
     {
         if (PortTradeManager.Instance is not { IsTradeAvailable: true, ActiveExport: { } good } port || PortExportBerth.Instance is null)
             return Nothing;
@@ -136,31 +167,6 @@ public static partial class PortDeliveryTask
                 ),
             };
     }
-
-    /// <summary>Of the ships with that good, or of all for none; -1 without any.</summary>
-    public static long NearestSlotSeconds(PortTradeManager port, string? goodId)
-    {
-        var nearest = -1L;
-        for (var i = 0; port.GetImportSlot(i) is { } slot; i++)
-            if (slot.IsBusy && (goodId is null || slot.GoodId == goodId) && (nearest < 0 || slot.RemainingSeconds < nearest))
-                nearest = slot.RemainingSeconds;
-        return nearest;
-    }
-
-    public static Node? GetTarget(in State state) =>
-        state.stage switch
-        {
-            _ when state.haul.IsDetour => state.haul.Target,
-            Stage.WaitingDelivery or Stage.PickupAtPort or Stage.ReturnToPort => PortImportBerth.Instance?.MarkerTarget,
-            Stage.ExportDeliver or Stage.ExportSend => PortExportBerth.Instance?.NextStop,
-            Stage.DeliverToCity => CityHallDropZone.Instance?.Node,
-            Stage.OrderNeeded when state.orderState != PortTradeManager.ImportOrderState.NoOrders => FindPortTerminal()
-                ?? PortImportBerth.Instance?.MarkerTarget,
-            _ => null,
-        };
-
-    public static Sprite? GetIcon(in State state) =>
-        state.good?.icon ?? (state.exportGood is { } export ? ResourcePictures.Of(export.resourceType) : null);
 
     private static State ReturnOfSurplus(PortTradeManager port, VehicleCargo cargo)
     {

@@ -12,9 +12,7 @@ public sealed class MapMissionIntegration : Component
     public MinimapUI? minimapUI;
     public bool onlyAfterFtue = true;
 
-    private readonly MissionPlaces _places = new();
     private bool _hearsMissions,
-        _hearsPort,
         _hearsContracts;
 
     private bool IsAtPlayersGoal =>
@@ -28,13 +26,12 @@ public sealed class MapMissionIntegration : Component
     protected override void Frame()
     {
         HearMissions();
-        HearPort();
         HearContracts();
         if (IsAtPlayersGoal)
             LeadToTask();
     }
 
-    protected override void Deactivated() => _hearsMissions = _hearsPort = _hearsContracts = false;
+    protected override void Deactivated() => _hearsMissions = _hearsContracts = false;
 
     private void HearMissions()
     {
@@ -44,14 +41,6 @@ public sealed class MapMissionIntegration : Component
         WhileActive.Listen(MissionManager.Instance.OnNextSettled, ResolveNavigation);
         WhileActive.Listen(MissionManager.Instance.OnTrackedMissionChanged, FollowMission);
         ResolveNavigation();
-    }
-
-    private void HearPort()
-    {
-        if (_hearsPort || PortTradeManager.Instance is null)
-            return;
-        _hearsPort = true;
-        WhileActive.Listen(PortTradeManager.Instance.OnStateChanged, ResolveNavigation);
     }
 
     private void HearContracts()
@@ -75,8 +64,6 @@ public sealed class MapMissionIntegration : Component
     {
         if (trackedId.Length > 0)
             LeadToTask();
-        else
-            ResolveNavigation();
     }
 
     private void LeadToTask()
@@ -91,25 +78,7 @@ public sealed class MapMissionIntegration : Component
             return;
         if (onlyAfterFtue && FtueTargetMarker.Instance?.GetCurrentTarget() is not null)
             return;
-        var target = PlaceOfDelivery() ?? PlaceOfGoal();
-        if (target != minimap.GetDynamicMarkerTarget())
+        if (HudTaskFocus.Now.Target.Live is var target && target != minimap.GetDynamicMarkerTarget())
             minimap.LeadToTask(target);
     }
-
-    private Node? PlaceOfGoal() =>
-        MissionManager.Instance?.NextMission is not null ? _places.Next
-        : LeaderboardManager.Instance?.GetNextLeague() is null && ContractManager.Instance is { HasOfferToTake: true }
-            ? NearestPlace.CustomerWithOffer()?.Node
-        : null;
-
-    private static Node? PlaceOfDelivery() =>
-        HudTaskFocus.ResolveActive(out var port, out var contract) switch
-        {
-            HudTaskKind.Contract => ContractDeliveryTask.GetTarget(contract),
-            HudTaskKind.Port => PortDeliveryTask.GetTarget(port) ?? (LacksOrders(port) ? NearestPlace.CustomerWithOffer()?.Node : null),
-            _ => null,
-        };
-
-    private static bool LacksOrders(in PortDeliveryTask.State port) =>
-        port is { stage: PortDeliveryTask.Stage.OrderNeeded, orderState: PortTradeManager.ImportOrderState.NoOrders };
 }

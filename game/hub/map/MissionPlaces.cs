@@ -27,15 +27,19 @@ public sealed class MissionPlaces
             : CityHallDropZone.Instance?.Node;
 
     public Node? Next =>
-        MissionManager.Instance is not { NextMission: { } mission } missions
-        || MissionSteps.IsFinished(mission)
-        || MissionSteps.IsInHand(mission)
-            ? null
-            : missions.NextHaul.Target
-                ?? PortDeliveryTask.GetTarget(missions.NextAtPort)
-                ?? NearestPlace.OfMission(mission.Data.missionId)?.Node
-                ?? ResolveStepTarget(mission)
-                ?? ResolveFallbackTarget(mission.Data);
+        MissionManager.Instance is not { NextMission: { } mission } missions ? AfterTheLast
+        : MissionSteps.IsFinished(mission) || MissionSteps.IsInHand(mission) ? null
+        : missions.NextHaul.Target
+            ?? PortDeliveryTask.GetTarget(missions.NextAtPort)
+            ?? NearestPlace.OfMission(mission.Data.missionId)?.Node
+            ?? ResolveStepTarget(mission)
+            ?? ResolveFallbackTarget(mission.Data);
+
+    /// <summary>The next league takes no way; after the last one there is the customers' work.</summary>
+    private static Node? AfterTheLast =>
+        LeaderboardManager.Instance?.GetNextLeague() is null && ContractManager.Instance is { HasOfferToTake: true }
+            ? NearestPlace.CustomerWithOffer()?.Node
+            : null;
 
     public static Node? PlaceToMake(ResourceType? good)
     {

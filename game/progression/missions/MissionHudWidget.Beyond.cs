@@ -18,7 +18,7 @@ public sealed partial class MissionHudWidget
         : ContractManager.Instance is { HasOfferToTake: true } ? Beyond.Offers
         : Beyond.Nothing;
 
-    private Beyond BeyondShown => _shownKind == HudTaskKind.Mission && _current is null && !IsInvitePending ? _beyond : Beyond.Nothing;
+    private Beyond BeyondShown => _shown.IsGoal && _current is null && !IsInvitePending ? _beyond : Beyond.Nothing;
 
     private bool HasBeyondChanged() =>
         _beyond != BeyondMissions || (_beyond == Beyond.League && _shownWorth.Changes(LeaderboardManager.Instance!.PlayerNetWorth));

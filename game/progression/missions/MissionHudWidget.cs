@@ -32,11 +32,8 @@ public sealed partial class MissionHudWidget : Widget
     private MissionRuntime? _current;
     private bool _isInHand;
     private (int Index, long Current) _step = NoStep;
-    private HaulStep _haul;
     private PortDeliveryTask.State _atPort;
-    private HudTaskKind _shownKind = HudTaskKind.Mission;
-    private PortDeliveryTask.State _portState;
-    private ContractDeliveryTask.State _contractState;
+    private HudTask _shown;
 
     protected override void Prepare()
     {
@@ -92,34 +89,32 @@ public sealed partial class MissionHudWidget : Widget
         if (!root.IsActive || IsInvitePending)
             return;
         ShowWait();
-        var kind = HudTaskFocus.ResolveActive(out var port, out var contract);
-        if (kind == HudTaskKind.None)
-            kind = HudTaskKind.Mission;
+        var now = HudTaskFocus.Now;
         var isSame =
-            kind == _shownKind
-            && kind switch
+            now.Kind == _shown.Kind
+            && now.Kind switch
             {
-                HudTaskKind.Contract => contract.SameAs(_contractState),
-                HudTaskKind.Port => port.SameAs(_portState),
-                _ => _current == MissionManager.Instance?.NextMission
+                HudTaskKind.Contract => now.Contract.SameAs(_shown.Contract),
+                HudTaskKind.Port => now.Port.SameAs(_shown.Port),
+                _ => _current == now.Mission
                     && _step == PlaceOf(_current, CurrentStepOf(_current))
                     && _isInHand == MissionSteps.IsInHand(_current)
-                    && _haul == MissionManager.Instance?.NextHaul
-                    && _atPort.SameAs(MissionManager.Instance.NextAtPort)
+                    && _shown.Haul == now.Haul
+                    && _atPort.SameAs(MissionManager.Instance!.NextAtPort)
                     && !(_current is null && HasBeyondChanged()),
             };
         if (isSame)
             return;
-        (_shownKind, _portState, _contractState) = (kind, port, contract);
+        _shown = now;
         Redraw();
     }
 
     private void Redraw()
     {
-        if (_shownKind == HudTaskKind.Contract)
-            RefreshContractTask(_contractState);
-        else if (_shownKind == HudTaskKind.Port)
-            RefreshPortTask(_portState);
+        if (_shown.Kind == HudTaskKind.Contract)
+            RefreshContractTask(_shown.Contract);
+        else if (_shown.Kind == HudTaskKind.Port)
+            RefreshPortTask(_shown.Port);
         else
             Refresh();
         NameKey();
@@ -128,17 +123,13 @@ public sealed partial class MissionHudWidget : Widget
     private void RefreshContractTask(ContractDeliveryTask.State task)
     {
         PrepareOverride(ContractDeliveryTask.GetIcon(task) ?? contractTaskIcon, ContractDeliveryTask.BuildTitle(task));
-        ShowLines(
-            ContractDeliveryTask.BuildObjective(task),
-            ContractDeliveryTask.BuildProgressText(task),
-            ContractDeliveryTask.BuildProgress01(task)
-        );
+        ShowLines(_shown.Text, ContractDeliveryTask.BuildProgressText(task), ContractDeliveryTask.BuildProgress01(task));
     }
 
     private void RefreshPortTask(PortDeliveryTask.State task)
     {
         PrepareOverride(PortDeliveryTask.GetIcon(task) ?? portTaskIcon, PortDeliveryTask.BuildTitle(task));
-        ShowLines(PortDeliveryTask.BuildObjective(task), PortDeliveryTask.BuildProgressText(task), PortDeliveryTask.BuildProgress01(task));
+        ShowLines(_shown.Text, PortDeliveryTask.BuildProgressText(task), PortDeliveryTask.BuildProgress01(task));
     }
 
     private void Refresh()
@@ -147,7 +138,7 @@ public sealed partial class MissionHudWidget : Widget
         _isInHand = MissionSteps.IsInHand(mission);
         if (IsInvitePending)
             ShowInvite();
-        else if (_shownKind != HudTaskKind.Mission)
+        else if (!_shown.IsGoal)
             return;
         else if (mission is not null)
             ShowMission(mission);
@@ -159,7 +150,7 @@ public sealed partial class MissionHudWidget : Widget
     /// <summary>The cap is on the key that opens what the card shows. A gamepad gets to all of it through the phone.</summary>
     private void NameKey()
     {
-        var isInJournal = _shownKind == HudTaskKind.Mission && BeyondShown == Beyond.Nothing;
+        var isInJournal = _shown.IsGoal && BeyondShown == Beyond.Nothing;
         var key = isInJournal ? MissionJournalPanelUI.JournalKey : TaskKey;
         if (cardKey.Key == key)
             return;
@@ -184,7 +175,7 @@ public sealed partial class MissionHudWidget : Widget
         var current = CurrentStepOf(mission);
         _step = PlaceOf(mission, current);
         var missions = MissionManager.Instance!;
-        (_haul, _atPort) = (missions.NextHaul, missions.NextAtPort);
+        _atPort = missions.NextAtPort;
         if (current is not { } step)
         {
             ShowLines(missions.NextText, mission.ProgressText, mission.Progress01);
@@ -231,11 +222,11 @@ public sealed partial class MissionHudWidget : Widget
 
     private void OnOpenJournalClicked()
     {
-        if ((_shownKind == HudTaskKind.Contract || BeyondShown == Beyond.Offers) && ContractsPanelUI.Instance is { } contracts)
+        if ((_shown.Kind == HudTaskKind.Contract || BeyondShown == Beyond.Offers) && ContractsPanelUI.Instance is { } contracts)
             contracts.Open();
         else if (BeyondShown == Beyond.League && LeaderboardPanelUI.Instance is { } ranking)
             ranking.Open();
-        else if (_shownKind != HudTaskKind.Port || !OpenPortTaskContext(_portState))
+        else if (_shown.Kind != HudTaskKind.Port || !OpenPortTaskContext(_shown.Port))
             MissionJournalPanelUI.Instance?.Open();
     }
 

@@ -8,6 +8,8 @@ public sealed partial class MissionManager
     private void ListenToFeeds()
     {
         Listen(GameClock.OnTimeVerified, CheckDay);
+        Listen(PortTradeManager.Instance?.OnStateChanged, SettleSoon);
+        Listen(ContractManager.Instance?.OnTrackedChanged, _ => SettleSoon());
         ListenToOil();
         ListenToCompany();
         ListenToProduction();

@@ -12,6 +12,7 @@ public sealed partial class MissionManager
     private const long LeastWaitSeconds = 30;
 
     private readonly MissionHaul _haul = new();
+    private readonly MissionPlaces _places = new();
     private float _settleTimer;
     private MissionRuntime? _proposed;
 
@@ -67,14 +68,23 @@ public sealed partial class MissionManager
     private static bool CountsForCity(MissionRuntime? mission) =>
         mission is { Status: MissionStatus.Active, Data.objectiveType: CityOrdersTotal or CityOrderComplete or ReachCityLevel };
 
-    private void SettleNext()
+    /// <summary>
+    /// Once a beat, and at once when the player has chosen something. Each call moves the remembered ways to goods, so nobody else does it.
+    /// </summary>
+    public void SettleNext()
     {
         _settleTimer = 0;
+        PortDeliveryTask.Settle();
+        ContractDeliveryTask.Settle();
         NextMission = ChooseNext();
         NextAtPort = FindWorkAtPort(NextMission);
         NextHaul = NextAtPort.stage != PortDeliveryTask.Stage.None ? NextAtPort.haul : _haul.NextFor(NextMission);
+        HudTaskFocus.Settle(this, _places.Next);
         OnNextSettled.Raise();
     }
+
+    /// <summary>In the next frame: what has changed may not be done changing.</summary>
+    private void SettleSoon() => _settleTimer = SettleInterval;
 
     private static PortDeliveryTask.State FindWorkAtPort(MissionRuntime? mission) =>
         (CountsExports(mission) || CountsForCity(mission)) && PortDeliveryTask.GetHudState() is var port && IsBroughtOnBy(mission, port)

@@ -103,17 +103,20 @@ public sealed class PortExportTests : IDisposable
         Load(Truck, Oil, 2);
         Trade.AddExportUnits(Oil, 13);
         _stage.GetIn(Truck.Node.Root);
-        Assert.Equal(PortDeliveryTask.Stage.ExportDeliver, PortDeliveryTask.GetHudState().stage);
+        Assert.Equal(PortDeliveryTask.Stage.ExportDeliver, Task().stage);
         _stage.GetOut();
-        Assert.Equal(
-            (2, "13 / 15"),
-            (PortDeliveryTask.GetHudState().unitsInCargo, PortDeliveryTask.BuildProgressText(PortDeliveryTask.GetHudState()))
-        );
+        Assert.Equal((2, "13 / 15"), (Task().unitsInCargo, PortDeliveryTask.BuildProgressText(Task())));
         Trade.AddExportUnits(Oil, 2);
-        Assert.Equal(Trade.GetBatchPayout(Trade.ActiveExport), PortDeliveryTask.GetHudState().payout);
+        Assert.Equal(Trade.GetBatchPayout(Trade.ActiveExport), Task().payout);
         Trade.TrySendTanker(out _);
         Trade.AddExportUnits(Oil, 15);
-        Assert.Equal(PortDeliveryTask.Stage.None, PortDeliveryTask.GetHudState().stage);
+        Assert.Equal(PortDeliveryTask.Stage.None, Task().stage);
+
+        static PortDeliveryTask.State Task()
+        {
+            MissionManager.Instance!.SettleNext();
+            return PortDeliveryTask.GetHudState();
+        }
     }
 
     [Fact]

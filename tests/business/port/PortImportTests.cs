@@ -161,6 +161,7 @@ public sealed class PortImportTests : IDisposable
 
     private static PortDeliveryTask.State Task(Step expected)
     {
+        MissionManager.Instance!.SettleNext();
         var state = PortDeliveryTask.GetHudState();
         Assert.Equal(expected, state.stage);
         return state;
