@@ -12,6 +12,8 @@ internal sealed class RoomService(
     ILogger<RoomService> log
 ) : IService
 {
+    private const string PublicWorld = "world";
+
     public static void AddTo(IServiceCollection services) =>
         services
             .AddSingleton<Doorway>()
@@ -76,16 +78,32 @@ internal sealed class RoomService(
         var version = await BringToMatchmaker(player);
         var nickname = await NameOf(player, request.Nickname);
         request = request with { Nickname = nickname, Setup = Claims.Sign(request.Setup, nickname) };
+        if (request is { Mode: JoinMode.Create, Name: "" })
+        {
+            await OpenRoom(player, version, request);
+            return;
+        }
         if (request.Mode != JoinMode.Random)
         {
-            var name = request is { Mode: JoinMode.Create, Name: "" } ? Guid.NewGuid().ToString() : request.Name;
-            (await TakeSeat(player, version, request with { Name = name })).ThrowIfRefused();
+            (await TakeSeat(player, version, request)).ThrowIfRefused();
             return;
         }
         foreach (var name in await grains.Lobby(version, request.Setup.Lobby).Suggest())
             if (await TakeSeat(player, version, request with { Name = name }) == Verdict.Yes)
                 return;
         throw new RefusedException(RoomRefusal.NoRandomRoom, "No room has a free seat.");
+    }
+
+    /// <summary>
+    /// The public world's first room has the same name each time. After an outage its players come back by name, and whoever was faster,
+    /// or is new, has opened it for them.
+    /// </summary>
+    private async Task OpenRoom(Connection player, string version, JoinRoom request)
+    {
+        var first = request with { Mode = JoinMode.JoinOrCreate, Name = PublicWorld };
+        if (request.Setup.Lobby == RoomSetup.Default.Lobby && await TakeSeat(player, version, first) == Verdict.Yes)
+            return;
+        (await TakeSeat(player, version, request with { Name = Guid.NewGuid().ToString() })).ThrowIfRefused();
     }
 
     /// <summary>A full disk at the host keeps nobody out.</summary>

@@ -30,6 +30,19 @@ public sealed class RoomServiceTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_opens_the_public_world_finds_the_others_who_do_so_and_a_full_one_has_a_second_room()
+    {
+        var small = RoomSetup.Default with { MaxPlayers = 2 };
+        string[] names = [.. Enumerable.Range(0, 3).Select(_ => Player().Join("", small, JoinMode.Create).Name)];
+        _server.Stop();
+        _server.Start();
+        Assert.Equal(names[0], Player().Join("", small, JoinMode.Create).Name);
+        Assert.Equal(names[0], names[1]);
+        Assert.NotEqual(names[0], names[2]);
+        Assert.NotEqual(names[0], Player().Join("", small with { Lobby = "friends" }, JoinMode.Create).Name);
+    }
+
+    [Fact]
     public void An_empty_room_keeps_its_properties_and_actor_numbers_for_its_time_to_live()
     {
         var ann = Fill("hall", 1, RoomSetup.Default with { EmptyTtlMs = 120_000 })[0];

@@ -43,7 +43,7 @@ public static partial class Rooms
     /// <summary>What the others will call this player, from the next room on.</summary>
     public static string Nickname { get; set; } = "";
 
-    /// <summary>All who are in a room of this server. Renewed every few seconds while at the matchmaker.</summary>
+    /// <summary>All who are in a room of this server. Renewed every few seconds at the matchmaker, and while alone in a room.</summary>
     public static int PlayersOnline { get; private set; }
 
     /// <summary>The clock that all players share, in milliseconds. It wraps around, so compare only differences.</summary>
@@ -76,7 +76,7 @@ public static partial class Rooms
     internal static void EndFrame()
     {
         SendSampleWhenDue();
-        if (!IsAtMatchmaker || Time.RealNow < s_countAt)
+        if (!(IsAtMatchmaker || (InRoom && Others.Count == 0)) || Time.RealNow < s_countAt)
             return;
         s_countAt = Time.RealNow + CountSeconds;
         ServerLink.Ask(new CountPlayers(), static counted => PlayersOnline = counted.Count, refused: null);

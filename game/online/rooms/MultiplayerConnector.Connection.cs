@@ -64,6 +64,7 @@ public sealed partial class MultiplayerConnector
         if (IsStopped)
             return;
         _hasTriedToConnect = true;
+        SearchCompanyLater();
         ApplyNetworkSettings();
         Rooms.Nickname = ResolveNickname();
         if (Rooms.IsAtMatchmaker)

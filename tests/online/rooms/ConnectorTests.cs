@@ -41,6 +41,38 @@ public sealed class ConnectorTests : IDisposable
         Assert.True(vera.Ask(static () => RemoteAvatarView.Active[0].IsDrivingVisible));
     }
 
+    /// <summary>The party insists on its room; the third one's game was started anew, and knows none.</summary>
+    [Fact]
+    public void After_an_outage_all_meet_in_one_world_whoever_is_back_first()
+    {
+        var (vera, third) = (_stage.Meet("Vera"), _stage.Meet("Third"));
+        PartyManager.Instance!.TryInvite(vera.ActorNumber, out _);
+        _stage.RunFrames(4);
+        vera.Do(static () => PartyManager.Instance!.AcceptIncoming());
+        _stage.Run(0.5);
+
+        _stage.Meeting.Server.Stop();
+        _stage.Run(20);
+        third.Do(static game => game.Kill());
+        _stage.Meeting.Server.Start();
+        third.Do(static game => game.InRoom());
+        _stage.Run(40);
+        Assert.Equal((3, 3), (Connector.RoomPlayerCount, third.Ask(static () => Connector.RoomPlayerCount)));
+        Assert.True(PartyManager.Instance!.IsInParty);
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData(PrivateRoomSession.LobbyName, false)]
+    public void Who_is_alone_while_others_play_joins_them_or_is_told_where_they_are(string lobby, bool joins)
+    {
+        var other = _stage.Meeting.AddScripted("Elsewhere");
+        other.Leave();
+        other.Join("elsewhere", RoomSetup.Default with { Lobby = lobby });
+        _stage.Run(67);
+        Assert.Equal((joins ? 2 : 1, !joins), (Connector.RoomPlayerCount, _stage.Sees(Loc.Get("mp_others_elsewhere"))));
+    }
+
     [Fact]
     public void Private_rooms_are_entered_and_left_and_one_that_cannot_be_had_leads_to_the_public_world()
     {
