@@ -31,8 +31,8 @@ internal static class PickerLayouts
         ui.rows = new(VehicleRow());
         ui.listContainer = List(Column(10, ui.rows.Template));
         ui.dealerButton = Button(ButtonStyle.Go, "mgmt_mark_dealer", "pin").Named("MarkDealer");
-        ui.keptText = Words("mgmt_vehicle_pick_kept", 20, Theme.Ink2);
-        var empty = EmptyState("truck", Words("mgmt_vehicle_pick_empty", 24, Theme.Ink), ui.dealerButton, ui.keptText);
+        ui.remarkText = Text("", 20, Theme.Ink2);
+        var empty = EmptyState("truck", Words("mgmt_vehicle_pick_empty", 24, Theme.Ink), ui.dealerButton, ui.remarkText);
         ui.emptyRoot = empty.Node;
         return ui.Around(Window("truck", "mgmt_vehicle_pick_select", Page(ui.listContainer, empty), Width, Height));
     }

@@ -116,6 +116,10 @@ public static class ManagementAttention
         };
     }
 
+    /// <summary>Its price or amount may be another by now.</summary>
+    public static bool IsSameProblem(Item a, Item b) =>
+        (a.Kind, a.PlaceId, a.Staff, a.VehicleId) == (b.Kind, b.PlaceId, b.Staff, b.VehicleId);
+
     /// <summary>Changes with the list, so that its rows are made anew only then.</summary>
     public static int Signature(List<Item> items)
     {

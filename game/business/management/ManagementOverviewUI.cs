@@ -12,15 +12,29 @@ public sealed partial class ManagementOverviewUI : Widget
     public RowList<ManagementAttentionRowUI> rows = null!;
     public Node emptyRoot = null!;
     public Color criticalColor = new(0.76f, 0.2f, 0.18f),
-        warningColor = new(0.95f, 0.65f, 0.2f);
+        warningColor = new(0.95f, 0.65f, 0.2f),
+        doneColor = new(0.42f, 0.6f, 0.31f);
+
+    /// <summary>Seconds after a press in which the rows keep their places, as they do while the mouse is over them.</summary>
+    private const float KeepsPlacesFor = 2;
 
     private readonly List<Item> _items = new(16);
+
+    /// <summary>As the rows show them.</summary>
+    private readonly List<(Item Item, bool IsDone)> _places = new(16);
     private Action<Tab>? _switchTab;
     private Action<StaffData>? _assignVehicle;
     private Action? _hireLandman,
         _openGasStation;
-    private Shown<(int, RigRemedies)> _shownSignature;
+    private Shown<(int, RigRemedies, bool)> _shownSignature;
+    private double _pressedAt = double.NegativeInfinity;
     private RefreshTimer _refreshTimer;
+
+    protected override void Activated()
+    {
+        _places.Clear();
+        _pressedAt = double.NegativeInfinity;
+    }
 
     protected override void Frame()
     {
@@ -51,9 +65,30 @@ public sealed partial class ManagementOverviewUI : Widget
     private void RefreshAttention()
     {
         Collect(_items);
-        var remedies = RigRemedies.Now;
-        if (_shownSignature.Changes((Signature(_items), remedies)))
-            ShowItems(remedies);
+        var (remedies, keepsPlaces) = (RigRemedies.Now, KeepsPlaces);
+        if (!_shownSignature.Changes((Signature(_items), remedies, keepsPlaces)))
+            return;
+        if (!keepsPlaces)
+            _places.Clear();
+        KeepPlaces();
+        ShowItems(remedies);
+    }
+
+    /// <summary>Else the second click would meet the button of the row that has moved up.</summary>
+    private bool KeepsPlaces =>
+        Time.RealNow - _pressedAt < KeepsPlacesFor
+        || (Input.Device == InputDevice.KeyboardAndMouse && rows.Template.Node.Parent!.Rect.ScreenArea.Contains(Input.MousePosition));
+
+    private void KeepPlaces()
+    {
+        for (var i = 0; i < _places.Count; i++)
+        {
+            var now = _items.FindIndex(item => IsSameProblem(item, _places[i].Item));
+            _places[i] = now < 0 ? (_places[i].Item, true) : (_items[now], false);
+        }
+        foreach (var item in _items)
+            if (!_places.Exists(place => IsSameProblem(item, place.Item)))
+                _places.Add((item, false));
     }
 
     private void ShowItems(RigRemedies remedies)
@@ -62,14 +97,19 @@ public sealed partial class ManagementOverviewUI : Widget
             _items.Count == 0
                 ? Loc.GetOr("mgmt_ov_attention", "Требует внимания")
                 : Loc.GetOr("mgmt_ov_attention_count", "Требует внимания · {0}", _items.Count);
-        emptyRoot.IsActive = _items.Count == 0;
-        rows.Show(_items, (row, item) => BindRow(row, item, remedies));
+        emptyRoot.IsActive = _places.Count == 0;
+        rows.Show(_places, (row, place) => BindRow(row, place.Item, place.IsDone, remedies));
     }
 
-    private void BindRow(ManagementAttentionRowUI row, Item item, RigRemedies remedies)
+    private void BindRow(ManagementAttentionRowUI row, Item item, bool isDone, RigRemedies remedies)
     {
         Describe(item, out var title, out var detail);
-        var (label, action) = remedies.Of(item) is var (act, run) ? (act, run + RefreshAll) : WayTo(item);
+        if (isDone)
+        {
+            row.Setup(doneColor, title, Loc.Get("mgmt_att_done"), "", null);
+            return;
+        }
+        var (label, action) = remedies.Of(item) is var (act, run) ? (act, NotePress + run + RefreshAll) : WayTo(item);
         row.Setup(item.IsCritical ? criticalColor : warningColor, title, detail, label, action);
     }
 
@@ -94,6 +134,8 @@ public sealed partial class ManagementOverviewUI : Widget
             ),
             _ => ("", null),
         };
+
+    private void NotePress() => _pressedAt = Time.RealNow;
 
     private void RefreshAll() => Refresh(force: true);
 

@@ -45,6 +45,12 @@ public sealed partial class ManagementRigBulkActionsUI
         return into;
     }
 
+    /// <summary>Those whose own button invites to it; where there are none, all that are worn at all.</summary>
+    private List<OilRigController> GatherToRepair(List<OilRigController> into) =>
+        Gather(into, static rig => rig.IsWorthRepair, ConditionAscComparison).Count > 0
+            ? into
+            : Gather(into, static rig => rig.NeedsRepair, ConditionAscComparison);
+
     private void OnRefuelAllClicked()
     {
         var (rigs, served) = (Candidates(NeedsFuel, FuelAscComparison), 0);
@@ -69,7 +75,7 @@ public sealed partial class ManagementRigBulkActionsUI
 
     private void OnRepairAllClicked()
     {
-        var (rigs, repaired) = (Candidates(NeedsRepair, ConditionAscComparison), 0);
+        var (rigs, repaired) = (GatherToRepair(_sortBuffer), 0);
         while (repaired < rigs.Count && rigs[repaired].TryRepairRemote())
             repaired++;
         var isShort = repaired < rigs.Count;

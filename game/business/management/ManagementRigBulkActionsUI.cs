@@ -52,8 +52,6 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     private static bool NeedsFuel(OilRigController rig) => LitersMissing(rig) > LeastLiters;
 
-    private static bool NeedsRepair(OilRigController rig) => rig.ConditionNormalized < 1;
-
     private static bool CanStart(OilRigController rig) => AwaitsStart(rig) && rig.HasFuelForCycle;
 
     private static bool AwaitsStart(OilRigController rig) => rig is { IsRunning: false, ConditionNormalized: > 0 };
@@ -65,14 +63,14 @@ public sealed partial class ManagementRigBulkActionsUI : Widget
 
     private void RefreshButtons()
     {
-        var (fuelCost, repairCost) = (0, 0);
+        var fuelCost = 0;
         foreach (var rig in _rigs)
-        {
             fuelCost += !rig.IsDestroyed && NeedsFuel(rig) ? RefuelCost(rig) : 0;
-            repairCost += rig.Live?.GetRepairCostPreview() ?? 0;
-        }
         ShowRefuel(fuelCost);
-        ShowRepair(Gather(_countBuffer, NeedsRepair).Count, repairCost, _countBuffer.Exists(static rig => rig.IsWorthRepair));
+        var repairCost = 0;
+        foreach (var rig in GatherToRepair(_countBuffer))
+            repairCost += rig.GetRepairCostPreview();
+        ShowRepair(_countBuffer.Count, repairCost, _countBuffer.Exists(static rig => rig.IsWorthRepair));
         ShowStart(Gather(_countBuffer, CanStart).Count);
         ShowSend(StaffManager.Instance?.GetDeliveryOrdersCost() ?? 0);
         RefreshServiceAll();

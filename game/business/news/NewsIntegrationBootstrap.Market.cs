@@ -11,7 +11,8 @@ public sealed partial class NewsIntegrationBootstrap
     /// <summary>Between two rises that pop up.</summary>
     public float priceNewsCooldownSeconds = 120;
 
-    private int _lastSeenPrice = -1;
+    /// <summary>What the news told last, so that the reader knows what it compares with.</summary>
+    private int _lastToldPrice = -1;
     private double _lastPriceToastTime = -999;
 
     private void ListenToOilPrice(Subscriptions events)
@@ -19,7 +20,7 @@ public sealed partial class NewsIntegrationBootstrap
         var prices = OilPriceManager.Instance;
         events.Listen(prices?.OnHighDemandChanged, DemandChanged);
         events.Listen(prices?.OnPriceChanged, PriceChanged);
-        _lastSeenPrice = prices?.GetCurrentPricePerUnit() ?? -1;
+        _lastToldPrice = prices?.GetCurrentPricePerUnit() ?? -1;
     }
 
     private void ListenToRanking(Subscriptions events)
@@ -41,14 +42,20 @@ public sealed partial class NewsIntegrationBootstrap
 
     private void PriceChanged(int price, PriceTrend trend)
     {
-        var last = _lastSeenPrice;
-        _lastSeenPrice = price;
+        var last = _lastToldPrice;
         if (last <= 0 || Math.Abs(price - last) / (float)last * 100 is var move && move < priceChangePercentThreshold)
             return;
+        _lastToldPrice = price;
         var percent = Maths.Round(move);
         if (price < last)
         {
-            Post(Market, Normal, "price", Loc.Get("news_market_price_down_title", price), Loc.Get("news_market_price_down_body", percent));
+            Post(
+                Market,
+                Normal,
+                "price",
+                Loc.Get("news_market_price_down_title", price),
+                Loc.Get("news_market_price_down_body", percent, last)
+            );
             return;
         }
         var popsUp = Time.RealNow - _lastPriceToastTime >= priceNewsCooldownSeconds;
@@ -59,7 +66,7 @@ public sealed partial class NewsIntegrationBootstrap
             popsUp ? High : Normal,
             "price",
             Loc.Get("news_market_price_up_title", price),
-            Loc.Get("news_market_price_up_body", percent)
+            Loc.Get("news_market_price_up_body", percent, last)
         );
     }
 

@@ -7,8 +7,8 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
     public RowList<VehiclePickerRowUI> rows = null!;
     public Node emptyRoot = null!;
 
-    /// <summary>Why the player's own vehicle isn't in the list either.</summary>
-    public Label keptText = null!;
+    /// <summary>Why the player's own vehicle isn't in the list either, and that a new one would find no place.</summary>
+    public Label remarkText = null!;
     public Button dealerButton = null!;
 
     public Label titleText => window.title;
@@ -56,7 +56,9 @@ public sealed class VehiclePickerPopupUI : WindowPanel<VehiclePickerPopupUI>
         var vehicles = GarageManager.Instance?.GetAllVehicles().FindAll(CanTake) ?? [];
         rows.Show(vehicles, (row, vehicle) => row.Setup(vehicle, VehicleIdentity.IdOf(vehicle)!, OnVehicleSelected));
         (listContainer.Node.IsActive, emptyRoot.IsActive) = (rows.Count > 0, rows.Count == 0);
-        keptText.Node.IsActive = GarageManager.Instance?.ActiveVehicle is not null;
+        var keepsOne = GarageManager.Instance?.ActiveVehicle is not null ? Loc.Get("mgmt_vehicle_pick_kept") : "";
+        var isFull = GarageManager.Instance is { HasFreeSpot: false } ? Loc.Get("dealer_garage_full") : "";
+        remarkText.ShowOrHide($"{keepsOne}\n{isFull}".Trim());
         dealerButton.Show(_onDealerRequested is not null);
     }
 

@@ -135,14 +135,23 @@ public sealed class ManagementTests : IDisposable
         _stage.Restart();
 
         Management.Open();
-        foreach (var rig in OilRigController.All)
+        // What is done keeps its row, so that a second click costs nothing.
+        var rows = Management.overview.rows;
+        foreach (var (place, rig) in OilRigController.All.Index())
         {
-            var (row, money) = (Management.overview.rows.First(), Wallet.Money);
+            var (row, money) = (rows[place], Wallet.Money);
             var price = RigRemoteActions.RefuelToFullCost(rig, RigRemoteActions.FuelPricePerLiter);
             Assert.Equal(Loc.Get("mgmt_att_rig_no_fuel", RigNames.Display(RigRemoteActions.RigId(rig))), row.titleText.Text);
-            Click(row.actionButton);
-            Assert.Equal(money - price, Wallet.Money);
+            var button = row.actionButton.Node.Rect.ScreenArea.Centre;
+            _stage.Click(button);
+            _stage.Click(button);
+            _stage.Run(1.2);
+            Assert.Equal((money - price, Loc.Get("mgmt_att_done")), (Wallet.Money, row.detailText.Text));
         }
+        var count = rows.Count;
+        Input.FeedMouse(default, default);
+        _stage.Run(3);
+        Assert.Equal(count - OilRigController.All.Count, rows.Count);
         Assert.Equal([true, true, false], OilRigController.All.Select(static rig => rig.IsRunning));
     }
 
@@ -180,6 +189,22 @@ public sealed class ManagementTests : IDisposable
         Assert.False(_stage.Sees("RigServiceAll"));
         Tap("StartAll");
         Assert.All(OilRigController.All, static rig => Assert.True(rig.IsRunning));
+    }
+
+    [Fact]
+    public void Repairing_all_leaves_out_the_rigs_whose_own_button_is_grey()
+    {
+        OpenRigs(2);
+        foreach (var (rig, condition) in OilRigController.All.Zip([60, 40]))
+        {
+            var record = rig.GetSaveData();
+            record.currentCondition = condition;
+            rig.LoadFromSave(record);
+        }
+        _stage.Run(1);
+        Assert.Equal(Loc.Get("mgmt_bulk_repair", $"{FirstRig.GetRepairCostPreview():N0}"), Management.rigBulkActions.repairAllText.Text);
+        Tap("RepairAll");
+        Assert.Equal([0.6f, 1], OilRigController.All.Select(static rig => rig.ConditionNormalized));
     }
 
     [Fact]

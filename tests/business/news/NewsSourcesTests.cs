@@ -69,6 +69,19 @@ public sealed class NewsSourcesTests : IDisposable
     }
 
     [Fact]
+    public void A_price_is_compared_with_the_one_that_the_news_told_last()
+    {
+        var before = OilPriceManager.Instance!.GetCurrentPricePerUnit();
+        for (var surge = 0; surge < 3; surge++)
+        {
+            // It rises by 30%, and falls back by 23%, which is no news.
+            OilPriceManager.Instance.ForceHighDemand(1, 1.3f, fromAd: false);
+            _stage.Run(2);
+        }
+        Assert.Equal($"Up 30% since the last report (${before}).", Assert.Single(News, static item => item.iconKey == "price").body);
+    }
+
+    [Fact]
     public void An_own_sale_is_listed_and_not_unread_but_a_hire_and_a_finished_city_order_are()
     {
         _stage.Run(0.1);

@@ -6,11 +6,14 @@ public sealed partial class FtueNeedHints
     private const float LineWaitMaxSeconds = 15;
     private const string LineOfficeResources = "ftue6_guide_office_resources",
         LineDriverVehicle = "ftue6_guide_driver_vehicle",
+        LineDriverGarage = "ftue6_guide_driver_garage",
         DealerCamId = "DealershipIntro";
     private const string OfficeResourcesText =
         "Не хватает дерева и камня, шеф? Купи лицензии и добывай своими руками — участки на карте. Или просто купи на рынке в Хабе.";
     private const string DriverVehicleText =
         "Водителю нужны свои колёса, амиго, — твои-то заняты. Купи ещё машину в автосалоне, он есть на карте.";
+    private const string DriverGarageText =
+        "Водителю нужны свои колёса, амиго, а гараж-то полон. Купи там ещё место или продай то, что стоит без дела.";
 
     private (BuildingSlot Slot, BuildingData Data)? _officeBuild;
     private bool _isLinePending;
@@ -38,7 +41,7 @@ public sealed partial class FtueNeedHints
             SpeakWhenQuiet(
                 HintDriverVehicle,
                 static () => ManagementPanelUI.Instance is not { IsOpen: true } && DriverNeedsVehicle,
-                SpeakAtDealership
+                SpeakOfDriversVehicle
             );
     }
 
@@ -68,6 +71,14 @@ public sealed partial class FtueNeedHints
             yield break;
         Record(id);
         speak();
+    }
+
+    private static void SpeakOfDriversVehicle()
+    {
+        if (GarageManager.Instance is { HasFreeSpot: false })
+            FtueSubtitles.Speak(LineDriverGarage, DriverGarageText);
+        else
+            SpeakAtDealership();
     }
 
     /// <summary>The camera isn't taken away from a window that the player has opened meanwhile.</summary>
