@@ -38,6 +38,7 @@ internal static class CityHallModels
     /// <summary>It points to the right.</summary>
     public static readonly Prop Signpost = new(ModelRecipe.Make("city signpost", BuildSignpost), Prop.Upright(0.2f, 2.8f, 0.2f))
     {
+        Topples = true,
         Signs = [new("city_sign_yard", new(0.1f, 2.5f, 0.13f), 2.1f, 0.36f)],
     };
 

@@ -34,10 +34,10 @@ internal static class CustomsModels
 
     public static readonly Prop Fence = new(
         ModelRecipe.Make("customs fence", BuildFence, new() { SwitchAt = [18, 50] }, vanishAt: 160),
-        Prop.Upright(FenceLength, FenceHeight, 0.2f)
+        Prop.Upright(FenceLength - 0.4f, FenceHeight, 0.2f)
     )
     {
-        IsSolidOnlyNearby = true,
+        Topples = true,
     };
 
     /// <summary>Lowered, and reaching to the right of its post.</summary>

@@ -37,6 +37,7 @@ internal static class LootModels
 
     public static readonly Prop Crate = new(ModelRecipe.Make("roped crate", BuildCrate), Prop.Upright(1.1f, 0.8f, 0.8f))
     {
+        Topples = true,
         Layer = "PropsSmall",
     };
 

@@ -59,6 +59,7 @@ internal static class WarehouseModels
 
     public static readonly Prop BayBoard = new(ModelRecipe.Make("loading bay board", BuildBayBoard), Prop.Upright(3, 3.2f, 0.2f))
     {
+        Topples = true,
         Signs = [BayWords, BayWords.On(new(default, 180))],
     };
 

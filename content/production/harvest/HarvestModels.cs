@@ -41,7 +41,7 @@ internal static class HarvestModels
         Prop.Upright(2.2f, 1.8f, 0.4f)
     );
     public static readonly Prop LogStack = Make("log stack", BuildLogStack, Prop.Upright(6, 2, 3.2f));
-    public static readonly Prop Sawhorse = Make("sawhorse", BuildSawhorse, Prop.Upright(2, 1.1f, 0.8f));
+    public static readonly Prop Sawhorse = Make("sawhorse", BuildSawhorse, Prop.Upright(2, 1.1f, 0.8f)) with { Topples = true };
     public static readonly Prop OldStump = new(Stump) { Layer = "PropsSmall" };
 
     public static Prop Make(string name, Action<ModelKit> build, params Bounds[] solids) =>

@@ -29,12 +29,14 @@ internal static class DealerYardModels
     /// <summary>A post, and a rope of pennants and lamps from its top to the next post along x.</summary>
     public static readonly Prop Pennants = new(ModelRecipe.Make("pennants", BuildPennants, Airy), Prop.Upright(0.2f, 3, 0.2f))
     {
+        Topples = true,
         CastsShadow = false,
         Light = LampLight.Street with { Position = new(PennantLength / 2, 4.5f, 0), Height = 4.5f, Halo = 0 },
     };
 
     public static readonly Prop Post = new(ModelRecipe.Make("pennants' last post", BuildPost, Airy), Prop.Upright(0.2f, 3, 0.2f))
     {
+        Topples = true,
         CastsShadow = false,
     };
 

@@ -34,7 +34,7 @@ internal static class CountryProps
         Prop.Upright(1.4f, 1.6f, 1.6f)
     )
     {
-        IsSolidOnlyNearby = true,
+        Topples = true,
     };
 
     public static readonly Prop Mailbox = new(

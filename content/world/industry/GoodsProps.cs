@@ -12,8 +12,8 @@ internal static class GoodsProps
     };
 
     /// <summary>Four strapped to a pallet; they take paint.</summary>
-    public static readonly Prop Drums = Goods("drums", BuildDrums, Prop.Upright(1.3f, 1.05f, 1.3f));
-    public static readonly Prop Sacks = Goods("sacks", BuildSacks, Prop.Upright(1.4f, 1.1f, 1.3f));
+    public static readonly Prop Drums = Goods("drums", BuildDrums, Prop.Upright(1.3f, 1.05f, 1.3f)) with { Topples = true };
+    public static readonly Prop Sacks = Goods("sacks", BuildSacks, Prop.Upright(1.4f, 1.1f, 1.3f)) with { Topples = true };
 
     /// <summary>Seven metres long, along x.</summary>
     public static readonly Prop Pipes = Goods("stacked pipes", BuildPipes, Prop.Upright(7, 1.7f, 2.6f));

@@ -63,7 +63,10 @@ internal static class TownModels
             new() { DropShare = 0.3f, LongestEdge = 9 }
         ),
         Prop.Upright(0.2f, 3, 0.2f)
-    );
+    )
+    {
+        Topples = true,
+    };
 
     private static void BuildCityHall(ModelKit kit)
     {

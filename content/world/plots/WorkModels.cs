@@ -119,7 +119,10 @@ internal static class WorkModels
             kit.Box(new(-0.93f, 1.78f, 0.78f), new(0.18f, 0.04f, 0.04f), Palette.DarkSteel, 0);
         },
         Prop.Upright(2.6f, 0.8f, 2)
-    );
+    ) with
+    {
+        Topples = false,
+    };
 
     public static readonly Prop Cone = Small(
         "cone",
@@ -151,7 +154,7 @@ internal static class WorkModels
     );
 
     private static Prop Small(string name, Action<ModelKit> build, params Bounds[] solids) =>
-        new(ModelRecipe.Make(name, build, Near, vanishAt: 110), solids) { Layer = "PropsSmall" };
+        new(ModelRecipe.Make(name, build, Near, vanishAt: 110), solids) { Layer = "PropsSmall", Topples = solids.Length > 0 };
 
     /// <summary>Oil that ran out. Its rim is the ground's colour, damp. It doesn't shine: the sky in it would turn it blue.</summary>
     private static Prop Spill(string name, string rim) =>

@@ -1,7 +1,7 @@
 namespace Quarnby.Content;
 
 /// <summary>
-/// Lamps, bins and fences, which vehicles knock over. They stand by the hundred as copies of one model; only near the player's vehicle
+/// Lamps, signs, fences, hedges, crates and benches, which vehicles knock over. They stand by the hundred as copies of one model; only near the player's vehicle
 /// does one give way to a <see cref="DestructibleProp"/> with a body.
 /// </summary>
 internal sealed class LoosePosts : Component
@@ -14,8 +14,14 @@ internal sealed class LoosePosts : Component
     /// <summary>One that was only pushed is put back where nobody sees it.</summary>
     private const float OutOfSight = 120;
 
+    /// <summary>Kilograms by the cubic metre of its solids, before the balance multiplies them.</summary>
+    private const float Density = 10,
+        Lightest = 5,
+        Heaviest = 40;
+
     private readonly List<Post> _standing = [];
     private List<PropGroup> _copies = [];
+    private Signwriter? _signwriter;
     private double _nextLook;
 
     private sealed class Post(Prop prop, Spot spot, Color? paint, Node fixedOne)
@@ -39,6 +45,7 @@ internal sealed class LoosePosts : Component
             if (!met.Exists(static c => c.Body?.Get<VehicleIdentity>() is not null))
                 continue;
             ShowFixed(post, false);
+            CarryWords(post, post.Fixed);
             _standing.Remove(post);
         }
     }
@@ -64,6 +71,13 @@ internal sealed class LoosePosts : Component
             _standing.Add(new(prop, spot, paint, prop.AddSolids(Node, spot)));
     }
 
+    internal static DestructibleProp PutLoose(Prop prop, Node parent, Spot spot)
+    {
+        var node = prop.AddSolids(parent, spot);
+        node.Add<Body>(body => body.CentreOfMass = prop.Solids[0].Centre);
+        return node.Add<DestructibleProp>(loose => loose.mass = MassOf(prop));
+    }
+
     /// <summary>Where something draws. The glass of a copy follows the hour, as its light does.</summary>
     public void ShowBy(List<PropGroup> copies)
     {
@@ -75,12 +89,12 @@ internal sealed class LoosePosts : Component
     private void Loosen(Post post)
     {
         ShowFixed(post, false);
-        var node = post.Prop.AddSolids(Node, post.Spot);
-        node.Add<Body>(body => body.CentreOfMass = post.Prop.Solids[0].Centre);
+        post.Loose = PutLoose(post.Prop, Node, post.Spot);
+        var node = post.Loose.Node;
         var shown = node.Add<ModelRenderer>(r => (r.Model, r.Paint) = (post.Prop.Model, post.Paint));
-        post.Loose = node.Add<DestructibleProp>();
         Listen(post.Loose.KnockedOver, _ => _standing.Remove(post));
         AddLamp(node, post.Prop, lit => shown.Glow = lit ? 1 : 0);
+        CarryWords(post, node);
     }
 
     private void Fasten(Post post)
@@ -88,6 +102,21 @@ internal sealed class LoosePosts : Component
         post.Loose!.Node.Destroy();
         post.Loose = null;
         ShowFixed(post, true);
+        CarryWords(post, post.Fixed);
+    }
+
+    private void CarryWords(Post post, Node board)
+    {
+        if (GraphicsSettings.CanDraw)
+            (_signwriter ??= Scenes.Find<Signwriter>())?.PutOn(board, post.Prop.Model.Bounds.Grown(0.2f));
+    }
+
+    private static float MassOf(Prop prop)
+    {
+        var volume = 0f;
+        foreach (var solid in prop.Solids)
+            volume += solid.Size.X * solid.Size.Y * solid.Size.Z;
+        return Math.Clamp(volume * Density, Lightest, Heaviest);
     }
 
     private void ShowFixed(Post post, bool isShown)

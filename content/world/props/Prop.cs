@@ -29,7 +29,10 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>For what stands by the thousand: see <see cref="NearbySolids"/>.</summary>
     public bool IsSolidOnlyNearby { get; init; }
 
-    /// <summary>A vehicle knocks it over: see <see cref="LoosePosts"/>.</summary>
+    /// <summary>
+    /// A vehicle knocks it over: see <see cref="LoosePosts"/>. So it is with all that stands loose or on thin posts. What is rooted, built,
+    /// heavier than a car or worked at stands.
+    /// </summary>
     public bool Topples { get; init; }
 
     /// <summary>For animals, which move near the camera: see <see cref="Herds"/>.</summary>

@@ -27,7 +27,7 @@ internal sealed class PropField
         places.Add((new(position, heading), paint));
         foreach (var sign in prop.Signs)
             Write(sign, position, heading);
-        if (!prop.IsSolidOnlyNearby)
+        if (prop.Topples || !prop.IsSolidOnlyNearby)
             return;
         var cell = NearbySolids.CellOf(position);
         if (!Wayside.TryGetValue(cell, out var things))

@@ -7,6 +7,9 @@ public sealed class Signwriter : Component
 
     private readonly Node?[] _written = new Node?[All.Count];
 
+    /// <summary>What carries the words of signs that may fall. They go with it.</summary>
+    private readonly Node?[] _boards = new Node?[All.Count];
+
     public static IReadOnlyList<Sign> All => WorldProps.Field.Signs;
 
     [JoinsGame]
@@ -25,15 +28,29 @@ public sealed class Signwriter : Component
         {
             var reach = signs[i].Reach;
             var distance = Vector3.Distance(signs[i].At, eye);
-            if (_written[i] is null && distance < reach)
+            if (_written[i].Live is null && distance < reach && _boards[i] is not { IsDestroyed: true })
             {
                 _written[i] = signs[i].Write(Node).Node.Parent;
+                if (_boards[i] is { } board)
+                    _written[i]!.SetParent(board);
             }
             else if (_written[i] is { } field && distance > reach * Margin)
             {
                 field.Destroy();
                 _written[i] = null;
             }
+        }
+    }
+
+    /// <summary>The words within that body of a board, which stands where they were written, move with it from now on.</summary>
+    public void PutOn(Node board, Bounds body)
+    {
+        for (var i = 0; i < _boards.Length; i++)
+        {
+            if (!body.Contains(board.ToLocal(All[i].At)))
+                continue;
+            _boards[i] = board;
+            _written[i].Live?.SetParent(board);
         }
     }
 }

@@ -99,6 +99,7 @@ internal static class StreetProps
         Prop.Upright(1.8f, 0.9f, 0.5f)
     )
     {
+        Topples = true,
         Layer = "PropsSmall",
     };
 
@@ -132,7 +133,10 @@ internal static class StreetProps
 
     public static readonly Prop BusStop = new(ModelRecipe.Make("bus stop", BuildBusStop), Prop.Standing(0, -0.6f, 4, 2.5f, 0.5f));
 
-    public static readonly Prop DirectionSign = new(ModelRecipe.Make("direction sign", BuildDirectionSign), Prop.Upright(1.8f, 3, 0.14f));
+    public static readonly Prop DirectionSign = new(ModelRecipe.Make("direction sign", BuildDirectionSign), Prop.Upright(1.8f, 3, 0.14f))
+    {
+        Topples = true,
+    };
 
     /// <summary>Four metres of rail.</summary>
     public static readonly Prop GuardRail = new(
@@ -161,8 +165,11 @@ internal static class StreetProps
                     kit.Ball(new(-1.5f, 0.45f, 0), new Vector3(0.72f, 0.62f, 0.45f), Leaves.Darker(i % 2 == 0 ? 1 : 0.93f), 5, 0.12f, i);
             }
         ),
-        Prop.Upright(4, 1, 0.7f)
-    );
+        Prop.Upright(3.6f, 1, 0.7f)
+    )
+    {
+        Topples = true,
+    };
 
     public static readonly Prop Stake = new(
         ModelRecipe.Make(
@@ -198,6 +205,7 @@ internal static class StreetProps
         Prop.Upright(2.4f, 2.2f, 0.2f)
     )
     {
+        Topples = true,
         Signs = [new("sign_building_plot", new(0, 1.7f, 0.15f), 2.3f, 0.95f) { Lines = 2 }],
     };
 

@@ -1,6 +1,9 @@
 namespace Quarnby;
 
-/// <summary>A small thing that stands loose, and that the first hard hit knocks over. It slows what hit it, and is soon gone.</summary>
+/// <summary>
+/// A small thing that stands loose, and that the first hard hit knocks over. It slows what hit it, and is soon gone. So is one that was
+/// pushed aside slowly, and would lie on the road.
+/// </summary>
 public sealed class DestructibleProp : Component
 {
     public enum ColliderType
@@ -13,6 +16,10 @@ public sealed class DestructibleProp : Component
     private const float SfxMaxVolumeSpeed = 15,
         SfxMinInterval = 0.12f;
     private const float FlatMeshThickness = 0.01f;
+
+    /// <summary>How far upright it still stands, and the metres from where it was put.</summary>
+    private const float Leaning = 0.5f,
+        Shoved = 0.8f;
 
     public float mass = 5;
     public float drag = 0.5f,
@@ -33,8 +40,8 @@ public sealed class DestructibleProp : Component
 
     private Body _rb = null!;
 
-    /// <summary>None once another body has touched it.</summary>
-    private (Vector3 Position, Quaternion Rotation)? _placed;
+    private (Vector3 Position, Quaternion Rotation) _placed;
+    private bool _isTouched;
 
     public Signal<DestructibleProp> KnockedOver { get; } = new();
 
@@ -55,12 +62,18 @@ public sealed class DestructibleProp : Component
         _rb.Sleep();
     }
 
-    // What only passes close by may wake it, and on a slope it would then fall by itself.
     protected override void PhysicsStep()
     {
-        if (_placed is not { } placed || _rb.IsAsleep)
+        if (IsKnockedOver || _rb.IsAsleep)
             return;
-        _rb.Teleport(placed.Position, placed.Rotation);
+        if (_isTouched)
+        {
+            if (Node.Up.Y < Leaning || Vector3.Distance(Node.Position, _placed.Position) > Shoved)
+                Fall();
+            return;
+        }
+        // What only passes close by may wake it, and on a slope it would then fall by itself.
+        _rb.Teleport(_placed.Position, _placed.Rotation);
         _rb.Velocity = _rb.AngularVelocity = Vector3.Zero;
         _rb.Sleep();
     }
@@ -69,13 +82,10 @@ public sealed class DestructibleProp : Component
     {
         if (IsKnockedOver || collision.OtherBody is not { } other)
             return;
-        _placed = null;
+        _isTouched = true;
         var speed = collision.RelativeVelocity.Length();
         if (speed < minImpactForce)
             return;
-        IsKnockedOver = true;
-        foreach (var part in disableOnKnock)
-            part.Live?.IsActive = false;
         _rb.AddTorque(Chance.InBall() * (speed * _rb.Mass * 0.15f / Time.Step));
         Brake(other);
         var volume = 0.4f + (0.45f * Maths.InverseLerp(minImpactForce, SfxMaxVolumeSpeed, speed));
@@ -87,6 +97,14 @@ public sealed class DestructibleProp : Component
             35,
             SfxMinInterval
         );
+        Fall();
+    }
+
+    private void Fall()
+    {
+        IsKnockedOver = true;
+        foreach (var part in disableOnKnock)
+            part.Live?.IsActive = false;
         if (destroyAfterTime)
             Node.Destroy(destroyDelay);
         KnockedOver.Raise(this);

@@ -7,7 +7,7 @@ public sealed partial class TrafficCar
     private const float HalfWidth = 0.8f;
     private const float Stride = 7;
 
-    /// <summary>Driven over without a thought.</summary>
+    /// <summary>Driven over without a thought, as is whatever gives way.</summary>
     private const float LightestObstacle = 15;
 
     private static readonly List<RayHit> Hits = [];
@@ -109,7 +109,7 @@ public sealed partial class TrafficCar
             velocity = walker.Velocity;
             return true;
         }
-        if (collider.Body is not { } body || body.Mass < LightestObstacle)
+        if (collider.Body is not { } body || body.Mass < LightestObstacle || body.Get<DestructibleProp>() is not null)
             return false;
         velocity = body.Velocity;
         // Those that drive keep out of each other's way by the rules of the road.

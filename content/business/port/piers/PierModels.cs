@@ -28,6 +28,7 @@ internal static class PierModels
     /// <summary>Keeps vehicles off the pad.</summary>
     public static readonly Prop Post = new(ModelRecipe.Make("pier post", BuildPost), Prop.Upright(0.24f, 1, 0.24f))
     {
+        Topples = true,
         Layer = "PropsSmall",
     };
 

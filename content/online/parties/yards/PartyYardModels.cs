@@ -14,17 +14,20 @@ internal static class PartyYardModels
     {
         Signs = [CityHallModels.NoticeBoard.Signs[0] with { Key = "party_order_offers" }],
     };
-    public static readonly Prop LongTable = Make("long table", BuildLongTable, Prop.Upright(5, 0.8f, 2));
+    public static readonly Prop LongTable = Make("long table", BuildLongTable, Prop.Upright(5, 0.8f, 2)) with { Topples = true };
     public static readonly Prop LampString = Make(
         "string of lamps",
         BuildLampString,
         Prop.Standing(-StringHalf, 0, 0.2f, 4, 0.2f),
         Prop.Standing(StringHalf, 0, 0.2f, 4, 0.2f)
-    );
+    ) with
+    {
+        Topples = true,
+    };
     public static readonly Prop Bay = Make("truck bay", BuildBay) with { CastsShadow = false };
     public static readonly Prop TallyDesk = Make("tally desk", BuildTallyDesk, Prop.Upright(1.3f, 1.1f, 0.7f));
     public static readonly Prop Tent = Make("wall tent", BuildTent, Prop.Upright(3.6f, 2.6f, 4.2f));
-    public static readonly Prop FireBarrel = Make("fire barrel", BuildFireBarrel, Prop.Upright(0.6f, 0.9f, 0.6f));
+    public static readonly Prop FireBarrel = Make("fire barrel", BuildFireBarrel, Prop.Upright(0.6f, 0.9f, 0.6f)) with { Topples = true };
 
     private static void BuildLongTable(ModelKit kit)
     {

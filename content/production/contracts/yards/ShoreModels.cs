@@ -10,9 +10,9 @@ internal static class ShoreModels
 
     public static readonly Prop Boat = Make("boat on trestles", BuildBoat, Prop.Upright(3, 3, 8.5f));
     public static readonly Prop Smokehouse = Make("smokehouse", BuildSmokehouse, Prop.Upright(5, 4, 4));
-    public static readonly Prop Nets = Make("drying nets", BuildNets, Prop.Upright(6, 2.4f, 0.2f));
-    public static readonly Prop FishRack = Make("fish rack", BuildFishRack, Prop.Upright(3.2f, 1.9f, 0.8f));
-    public static readonly Prop Catch = Make("fish boxes", BuildCatch, Prop.Upright(1.6f, 0.7f, 0.7f));
+    public static readonly Prop Nets = Make("drying nets", BuildNets, Prop.Upright(6, 2.4f, 0.2f)) with { Topples = true };
+    public static readonly Prop FishRack = Make("fish rack", BuildFishRack, Prop.Upright(3.2f, 1.9f, 0.8f)) with { Topples = true };
+    public static readonly Prop Catch = Make("fish boxes", BuildCatch, Prop.Upright(1.6f, 0.7f, 0.7f)) with { Topples = true };
     public static readonly Prop GuestHouse = Make("guest house", BuildGuestHouse, Prop.Upright(16, 8, 8)) with
     {
         Layer = "Buildings",

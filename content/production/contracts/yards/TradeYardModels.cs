@@ -9,7 +9,7 @@ internal static class TradeYardModels
 
     private static readonly Finish Brick = Finish.Of("#B4623F");
 
-    public static readonly Prop NameBoard = Make("yard board", BuildNameBoard, Prop.Upright(4.2f, 3, 0.2f));
+    public static readonly Prop NameBoard = Make("yard board", BuildNameBoard, Prop.Upright(4.2f, 3, 0.2f)) with { Topples = true };
 
     /// <summary>It takes paint, as the tank does.</summary>
     public static readonly Prop Cabin = Make("site cabin", BuildCabin, Prop.Upright(6.2f, 3, 2.8f));
@@ -17,7 +17,14 @@ internal static class TradeYardModels
     public static readonly Prop Weighbridge = Make("weighbridge", BuildWeighbridge, Prop.Standing(-2.4f, -5, 0.5f, 3, 0.5f));
     public static readonly Prop Shell = Make("unfinished house", BuildShell, Prop.Upright(12, 6, 8)) with { Layer = "Buildings" };
     public static readonly Prop Mixer = Make("concrete mixer", BuildMixer, Prop.Upright(1.6f, 1.6f, 1.2f));
-    public static readonly Prop Hoarding = Make("site hoarding", BuildHoarding, Prop.Upright(CountryProps.FenceLength, 2, 0.14f));
+    public static readonly Prop Hoarding = Make(
+        "site hoarding",
+        BuildHoarding,
+        Prop.Upright(CountryProps.FenceLength - 0.4f, 2, 0.14f)
+    ) with
+    {
+        Topples = true,
+    };
     public static readonly Prop OpenShed = Make(
         "tub shed",
         BuildOpenShed,
