@@ -70,6 +70,7 @@ internal static partial class MissionCatalog
         [
             Mission("story_fleet_third", Look.Vehicle("car", "van_town"), BuyVehicle).Pays(10_000),
             Mission("story_fleet_tanker", Look.Vehicle("tank", "truck_tank_small"), BuyVehicle)
+                .Of(static model => model.IsTanker)
                 .After(Unlocked(Gate.RigTank, "mission_step_unlock_rig_tank"))
                 .Pays(15_000),
             Numbered("story_trailers", Look.Trailer, BuyTrailer, 3)

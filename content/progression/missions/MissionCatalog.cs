@@ -10,6 +10,9 @@ namespace Quarnby.Content;
 /// <summary>All missions. The numbers in some ids are from before money was scaled; saves hold the ids.</summary>
 internal static partial class MissionCatalog
 {
+    /// <summary>Places for barrels. A van has fewer.</summary>
+    private const int LeastOfTruck = 8;
+
     /// <summary>Whoever follows one of these is led to the scientist.</summary>
     public static IEnumerable<string> OfScientist =>
         Industry().Where(static data => data.objectiveType == UnlockSystem).Select(static data => data.missionId);
@@ -42,7 +45,9 @@ internal static partial class MissionCatalog
         var office = Step(Check.Building, BuildingType.Office);
         return
         [
-            Mission("ftue_m1_truck", Look.Truck, BuyVehicle).Pays(balance.ftueCompletionRewardMoney, gems: balance.ftueRewardTruckGems),
+            Mission("ftue_m1_truck", Look.Truck, BuyVehicle)
+                .Of(static model => model.cargoCapacity >= LeastOfTruck)
+                .Pays(balance.ftueCompletionRewardMoney, gems: balance.ftueRewardTruckGems),
             Mission("ftue_m2_company", Look.Model("company", static () => NotaryPlot.House.Model), RegisterCompany)
                 .Pays(gems: balance.ftueCompletionRewardGems, orders: balance.ftueRegistrationOrders),
             Mission("ftue_m2_office", Look.Building("office", BuildingType.Office), BuildBuilding)
@@ -93,6 +98,7 @@ internal static partial class MissionCatalog
                 .After(Step(Check.Building, BuildingType.Sawmill))
                 .Pays(20_000, exp: 100),
             Mission("story_shop_barter", Look.Model("shop", static () => MinimarketModels.Shop.Model), BarterTrade)
+                .Of(Wood)
                 .After(Step(Check.CargoUnits, Wood, 5))
                 .Pays(10_000, gems: 10),
             Mission("story_build_crusher", Look.Building("stone", BuildingType.StoneCrusher), CraftResource, 10)

@@ -28,6 +28,8 @@ internal static class MissionRecipes
     public static MissionData Of(this MissionData data, ResourceType resource) =>
         data.But(() => (data.filterResourceType, data.useResourceFilter) = (resource, true));
 
+    public static MissionData Of(this MissionData data, Predicate<VehicleData> vehicle) => data.But(() => data.filterVehicle = vehicle);
+
     /// <summary>Three at most. A step that is done makes those before it done, so one that can hold by chance comes first.</summary>
     public static MissionData After(this MissionData data, params MissionStep[] steps) => data.But(() => data.steps = steps);
 

@@ -35,6 +35,9 @@ public sealed class MissionData
     public bool useResourceFilter;
     public string filterUnlockId = "";
 
+    /// <summary>None: any will do.</summary>
+    public Predicate<VehicleData>? filterVehicle;
+
     /// <summary>Not evaluated: all story missions count at once.</summary>
     public MissionData[] prerequisites = [];
     public string unlockConditionText = "";

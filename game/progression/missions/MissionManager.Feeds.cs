@@ -61,7 +61,7 @@ public sealed partial class MissionManager
 
         void VehicleBought(VehicleData model, Node? vehicle)
         {
-            CreditOneStoryMission(BuyVehicle, 1);
+            CreditOneStoryMission(BuyVehicle, 1, new(Vehicle: model));
             IncrementMissions(BuyVehicle, dailyOnly: true);
         }
 

@@ -28,7 +28,7 @@ public static partial class MissionSteps
                 DrillingSiteController.All,
                 static site => site.State >= DrillingSiteState.Building ? null : site.CostToRig
             ),
-            BuyVehicle => PriceOfVehicle(tractor: false),
+            BuyVehicle => PriceOfVehicle(data.filterVehicle),
             BuyTrailer => Cheapest(
                 TrailerManager.Instance?.GetCatalog(),
                 static model => model.isAvailable && TrailerManager.Instance!.HasRoom ? model.price : null
@@ -58,7 +58,7 @@ public static partial class MissionSteps
             MissionStepCheck.DriverWithVehicle => PriceOfDriver,
             MissionStepCheck.ResearchStarted => PriceOfEntry(ResearchLabManager.Instance?.NextProduct ?? -1),
             MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => PriceToHarvest(raw),
-            MissionStepCheck.OwnTractor => PriceOfVehicle(tractor: true),
+            MissionStepCheck.OwnTractor => PriceOfVehicle(static model => model.isTractor),
             _ => 0,
         };
 
@@ -70,7 +70,7 @@ public static partial class MissionSteps
     private static int PriceOfDriver =>
         StaffManager.Instance is not { } staff ? 0
         : staff.Drivers.Count < 1 ? PriceOf(StaffType.Driver)
-        : staff.DriverNeedsVehicle && !MissionWorld.HasDriverWithVehicle ? PriceOfVehicle(tractor: false)
+        : staff.DriverNeedsVehicle && !MissionWorld.HasDriverWithVehicle ? PriceOfVehicle()
         : 0;
 
     /// <summary>Nothing while it rises.</summary>
@@ -95,13 +95,10 @@ public static partial class MissionSteps
         );
 
     /// <summary>On the first day only one is for sale.</summary>
-    private static int PriceOfVehicle(bool tractor)
-    {
-        var models = GarageManager.Instance?.GetCatalog();
-        return FtueGates.RestrictedDealerVehicleId is { } only ? GarageManager.Instance?.GetVehicleData(only)?.EffectivePrice ?? 0
-            : tractor ? Cheapest(models, static model => model.isTractor ? PriceOf(model) : null)
-            : Cheapest(models, PriceOf);
-    }
+    private static int PriceOfVehicle(Predicate<VehicleData>? fits = null) =>
+        FtueGates.RestrictedDealerVehicleId is { } only
+            ? GarageManager.Instance?.GetVehicleData(only)?.EffectivePrice ?? 0
+            : Cheapest(GarageManager.Instance?.GetCatalog(), model => fits?.Invoke(model) == false ? null : PriceOf(model));
 
     private static int? PriceOf(VehicleData model) =>
         model is { IsReleased: true, currencyType: CurrencyType.Soft }

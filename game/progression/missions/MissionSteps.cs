@@ -29,6 +29,7 @@ public static partial class MissionSteps
 
     public static bool IsFinished(MissionRuntime? mission) => mission?.Status is MissionStatus.Completed or MissionStatus.Claimed;
 
+    /// <summary>Of a finished mission, without the steps that weren't needed for it.</summary>
     public static void Evaluate(MissionRuntime? mission, List<State> states)
     {
         states.Clear();
@@ -39,6 +40,8 @@ public static partial class MissionSteps
         for (var index = count - 1; index >= 0; index--)
         {
             var state = EvaluateRaw(mission, index, count);
+            if (!state.done && IsFinished(mission) && Lasts(state.check))
+                continue;
             state.done = isDone |= state.done;
             // What was brought and used up since is done all the same.
             if (isDone)
@@ -64,6 +67,15 @@ public static partial class MissionSteps
         }
         return true;
     }
+
+    /// <summary>Once done it stays so: where it isn't, it never was.</summary>
+    private static bool Lasts(MissionStepCheck check) =>
+        check
+            is MissionStepCheck.Unlock
+                or MissionStepCheck.CompanyRegistered
+                or MissionStepCheck.Building
+                or MissionStepCheck.PlayerLevel
+                or MissionStepCheck.OwnTractor;
 
     /// <summary>One position, whatever those after it say.</summary>
     public static State EvaluateRaw(MissionRuntime mission, int index, int count)

@@ -178,6 +178,18 @@ public sealed class ContractPlayTests
         Assert.Equal((false, marked), (Board.IsOpen, MinimapUI.Instance.GetDynamicMarkerTarget()));
     }
 
+    [Fact]
+    public void The_window_of_a_running_contract_counts_what_is_aboard_far_from_its_customer()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        LoadRunning((Buyer, First, 0));
+        Assert.True(Cargo.TrySpawnPack(ResourceType.Oil));
+        stage.Tap("Orders");
+        stage.Run(0.5);
+        Assert.Equal(Loc.Get("contract3_req_progress_line", 1, 0), Board.requirementTiles[0].cargoText.Text);
+    }
+
     [Theory]
     [InlineData("Strip phone_double_reward", 2)]
     [InlineData("Strip phone_dismiss_card", 1)]

@@ -98,7 +98,7 @@ public sealed partial class MissionPlayTests
         static IEnumerable<(MissionRuntime Mission, int Price)> SpineOfPurchases()
         {
             var (construction, balance) = (ConstructionManager.Instance!, GameBalanceConfig.Instance);
-            yield return Of(FirstTruck, GarageManager.Instance!.GetVehicleData("jeep")!.price);
+            yield return Of(FirstTruck, GarageManager.Instance!.GetVehicleData("bus_02")!.price);
             yield return Of("ftue_m2_company", CompanyManager.Instance!.RegistrationCost);
             yield return Of("story_build_warehouse", construction.GetBuildingData(BuildingType.Warehouse)!.GetAdjustedMoneyCost());
             yield return Of("story_build_refinery", balance.refineryAccessCost);
@@ -328,7 +328,7 @@ public sealed partial class MissionPlayTests
         stage.Press(Card.cardKey.Key);
         Assert.True(CityUI.IsOpen);
         stage.PressAll(Key.Escape, Key.J);
-        Assert.Equal(("Show on map", "$18,000"), (Journal.actionLabel.Text, Journal.objectiveRows[^1].countText.Text));
+        Assert.Equal(("Show on map", "$68,000"), (Journal.actionLabel.Text, Journal.objectiveRows[^1].countText.Text));
         stage.Press(Key.Enter);
         stage.Run(1);
         Assert.Equal(("Tracked", Loc.Get($"mission_{FirstTruck}_title")), (Journal.actionLabel.Text, Card.titleText.Text));

@@ -79,7 +79,8 @@ public sealed partial class MissionPlayTests
     {
         using var stage = Stage.NewGame();
         Missions.TrackMission(Missions.GetMission(FirstTruck));
-        Scenes.Find<CarDealershipTerminal>()!.OnVehicleSelected(GarageManager.Instance!.GetVehicleData("jeep"));
+        Wallet.SetMoney(100_000);
+        Scenes.Find<CarDealershipTerminal>()!.OnVehicleSelected(GarageManager.Instance!.GetVehicleData("bus_02"));
         stage.RunUntil(static () => Missions.TrackedMission!.Status == MissionStatus.Completed);
         var before = Wallet.Money;
         var paid = before + Missions.TrackedMission!.Data.reward!.money;

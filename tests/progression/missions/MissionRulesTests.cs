@@ -60,6 +60,23 @@ public sealed class MissionRulesTests : IDisposable
     }
 
     [Fact]
+    public void A_vehicle_of_another_kind_serves_another_mission_and_what_wasnt_needed_isnt_ticked()
+    {
+        var tanker = Mission("tanker", BuyVehicle);
+        tanker.filterVehicle = static model => model.IsTanker;
+        tanker.steps = [new() { check = MissionStepCheck.PlayerLevel, target = 99 }];
+        Begin(tanker, Mission("any", BuyVehicle));
+        _missions.TrackMission(this["tanker"]);
+        CarDealershipTerminal.OnVehiclePurchased.Raise(new VehicleData { isTractor = true }, null);
+        Assert.Equal([Active, Completed], _missions.AllMissions.Select(static mission => mission.Status));
+
+        CarDealershipTerminal.OnVehiclePurchased.Raise(new VehicleData { oilTankCapacity = 15 }, null);
+        var states = new List<MissionSteps.State>();
+        MissionSteps.Evaluate(this["tanker"], states);
+        Assert.Equal((Completed, true), (this["tanker"].Status, Assert.Single(states).isMain));
+    }
+
+    [Fact]
     public void Amounts_go_to_the_missions_whose_filter_they_pass()
     {
         var wood = Mission("wood", CraftResource, 10);
