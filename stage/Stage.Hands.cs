@@ -5,7 +5,10 @@ public sealed partial class Stage
 {
     private const double MoveSeconds = 0.2;
 
-    /// <summary>Presses and lets go a key, a mouse button or a gamepad's button, then gives the game a moment to react.</summary>
+    /// <summary>
+    /// Presses and lets go a key, a mouse button or a gamepad's button, then gives the game a moment to react. Letters are also written,
+    /// where something takes text.
+    /// </summary>
     public void Press(Key key) => Hold(key, 0.06f);
 
     public void Hold(Key key, float seconds) => Hold([key], seconds);
@@ -13,7 +16,11 @@ public sealed partial class Stage
     public void Hold(ReadOnlySpan<Key> keys, float seconds)
     {
         foreach (var key in keys)
+        {
             Input.FeedKey(key, down: true);
+            if (key is >= Key.A and <= Key.Z && TextInput.IsAwaited && !Input.IsHeld(Key.LeftControl))
+                Input.FeedText(key.ToString().ToLowerInvariant());
+        }
         Run(seconds);
         foreach (var key in keys)
             Input.FeedKey(key, down: false);
@@ -39,7 +46,7 @@ public sealed partial class Stage
     /// <summary>Types into whatever takes text now.</summary>
     public void Type(string text)
     {
-        if (!Input.WantsText)
+        if (!TextInput.IsAwaited)
             throw new StageException($"Nothing takes text now: tap a field before typing \"{text}\".");
         Input.FeedText(text);
         RunFrames(2);

@@ -7,8 +7,13 @@ public static partial class Input
     private static readonly bool[] Down = new bool[KeyCount];
     private static readonly bool[] NewPressed = new bool[KeyCount];
     private static readonly bool[] NewReleased = new bool[KeyCount];
+
+    /// <summary>Pressed for something else than writing, and not let go since.</summary>
+    private static readonly bool[] Answered = new bool[KeyCount];
+
     private static readonly List<Pointer> NewPointers = [];
     private static readonly List<Stroke> NewStrokes = [];
+    private static Key s_lastDown;
     private static Vector2 s_mouseMoved;
     private static float s_wheelMoved;
     private static bool s_wantsLock,
@@ -25,9 +30,12 @@ public static partial class Input
             Screen.IsFull = !Screen.IsFull;
             return;
         }
-        if (down && key < Key.GamepadSouth)
-            AddStroke("", printed == Key.None ? key : printed);
         Down[(int)key] = down;
+        if (down && key < Key.GamepadSouth)
+        {
+            (Answered[(int)key], s_lastDown) = (false, key);
+            AddStroke("", printed == Key.None ? key : printed);
+        }
         FollowKey(key);
         if (down)
             Use(key >= Key.GamepadSouth ? InputDevice.Gamepad : InputDevice.KeyboardAndMouse);
@@ -134,10 +142,14 @@ public static partial class Input
     {
         // Ctrl with Alt is how a system says AltGr, which writes letters.
         var hasControl = IsDown(Key.LeftControl, Key.RightControl) && !IsDown(Key.LeftAlt, Key.RightAlt);
-        NewStrokes.Add(new(letters, key, hasControl, IsDown(Key.LeftShift, Key.RightShift)));
+        // The letters follow their key, also while it is held.
+        var source = Down[(int)s_lastDown] ? s_lastDown : Key.None;
+        NewStrokes.Add(new(letters, key, source, hasControl, IsDown(Key.LeftShift, Key.RightShift)));
 
         static bool IsDown(Key left, Key right) => Down[(int)left] || Down[(int)right];
     }
+
+    private static bool IsAnswered(Stroke stroke) => Answered[(int)stroke.Source];
 
     private static void FeedPointer(int id, Vector2 position, bool down)
     {
@@ -183,6 +195,7 @@ public static partial class Input
         (s_mouseMoved, s_wheelMoved) = (Vector2.Zero, 0);
         StrokeList.Clear();
         StrokeList.AddRange(NewStrokes);
+        StrokeList.RemoveAll(IsAnswered);
         NewStrokes.Clear();
         TakePointers();
     }
@@ -211,7 +224,7 @@ public static partial class Input
     [AtStart(StartStage.Clean)]
     private static void Reset()
     {
-        foreach (var keys in (bool[][])[Down, Held, Pressed, Released, NewPressed, NewReleased])
+        foreach (var keys in (bool[][])[Down, Held, Pressed, Released, NewPressed, NewReleased, Answered])
             Array.Clear(keys);
         Array.Clear(Axes);
         PointerList.Clear();
@@ -225,7 +238,6 @@ public static partial class Input
         Acceleration = null;
         GamepadLayout = "Gamepad";
         s_wantsLock = s_isAway = false;
-        WantsText = false;
         HasTouchScreen = false;
         Device = InputDevice.KeyboardAndMouse;
     }

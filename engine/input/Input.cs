@@ -36,8 +36,15 @@ public static partial class Input
 
     public static bool WasReleased(Key key) => Released[(int)key];
 
-    /// <summary>This frame's press has been answered: nobody else sees it.</summary>
-    public static void Spend(Key key) => Pressed[(int)key] = false;
+    /// <summary>This frame's press has been answered: nobody else sees it, and no field gets what the key writes until it is let go.</summary>
+    public static void Spend(Key key)
+    {
+        if (!WasPressed(key))
+            return;
+        Pressed[(int)key] = false;
+        Answered[(int)key] = true;
+        StrokeList.RemoveAll(IsAnswered);
+    }
 
     /// <summary>What the free cursor did turns no view that catches it in the same frame: a window that moves below it counts as a long way.</summary>
     public static float Axis(InputAxis axis) =>
@@ -63,8 +70,8 @@ public static partial class Input
     /// <summary>Which way gravity pulls, seen from the screen (x right, y up), in g; none on a device that doesn't feel it.</summary>
     public static Vector3? Acceleration { get; private set; }
 
-    /// <summary>What was typed since the last frame, in its order.</summary>
-    public static IReadOnlyList<Stroke> Strokes => StrokeList;
+    /// <summary>Something was written that could begin a text.</summary>
+    internal static bool HasLetters => StrokeList.Exists(static stroke => !string.IsNullOrWhiteSpace(stroke.Letters));
 
     public static IReadOnlyList<Pointer> Pointers => PointerList;
     public static Vector2 MousePosition { get; private set; }
@@ -75,9 +82,6 @@ public static partial class Input
         get => s_wantsLock && (!IsHeldBack || Modal.Topmost is { KeepsCursor: true }) && Device != InputDevice.Touch;
         set => s_wantsLock = value;
     }
-
-    /// <summary>The window shows a keyboard and composes letters while something takes text.</summary>
-    public static bool WantsText { get; set; }
 
     /// <summary>True while a window is open: walking, driving and looking around read neutral values.</summary>
     public static bool IsHeldBack
@@ -99,6 +103,16 @@ public static partial class Input
     }
 
     public static void LetGo(IAlive holder) => Holders.Remove(holder);
+
+    /// <summary>The next thing that was typed since the last frame.</summary>
+    internal static Stroke? TakeStroke()
+    {
+        if (StrokeList.Count == 0)
+            return null;
+        var next = StrokeList[0];
+        StrokeList.RemoveAt(0);
+        return next;
+    }
 
     /// <summary>A short shake of the gamepad, if the player holds one.</summary>
     public static void Vibrate()

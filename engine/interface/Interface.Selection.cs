@@ -12,10 +12,19 @@ public static partial class Interface
                 return;
             var old = field;
             field = value;
+            if (value is not null)
+                Pointed = null;
             old.Live?.RefreshState();
             value?.RefreshState();
             value?.Node.GetInParents<ScrollView>()?.Show(value.Node.Rect);
         }
+    }
+
+    /// <summary>What the mouse pressed last, until something is selected again: the arrows go on from there.</summary>
+    public static Control? Pointed
+    {
+        get => field.Live;
+        internal set;
     }
 
     /// <summary>Where keyboard and gamepad begin: the top left control that can be pressed.</summary>

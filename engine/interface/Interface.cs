@@ -84,6 +84,6 @@ public static partial class Interface
     private static void Reset()
     {
         Canvases.Clear();
-        (Scale, Selected) = (1, null);
+        (Scale, Selected, Pointed) = (1, null, null);
     }
 }

@@ -171,7 +171,10 @@ public static class Scenes
         var scene = new Scene(load.Recipe.Name);
         LoadedScenes.Add(scene);
         if (!load.IsAdditive)
+        {
             Active = scene;
+            Modal.LetEnterRest();
+        }
         if (!Guard.Call(() => load.Recipe.Build(scene), load.Recipe.Name))
         {
             load.HasFailed = true;

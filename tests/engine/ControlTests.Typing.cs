@@ -12,7 +12,7 @@ public partial class ControlTests
         Run.Frames(1);
         Touch(field.ScreenArea.Centre, true);
         Touch(field.ScreenArea.Centre, false);
-        Assert.True(Input.WantsText);
+        Assert.True(TextInput.IsAwaited);
 
         Input.FeedText("Нефт 😀");
         Run.Frames(1);
@@ -29,6 +29,48 @@ public partial class ControlTests
         Assert.Null(TextInput.Focused);
     }
 
+    /// <summary>The window has a shortcut, a field that can be selected, and one that searches.</summary>
+    [Theory]
+    [InlineData(Key.Y, false, "", "")]
+    [InlineData(Key.A, false, "", "aa")]
+    [InlineData(Key.Y, true, "yy", "")]
+    public void What_a_key_writes_goes_to_the_selected_field_else_to_the_shortcut_else_to_the_search(
+        Key key,
+        bool isSelected,
+        string written,
+        string searched
+    )
+    {
+        using var run = new Run();
+        var window = Add(Canvas(run), "window");
+        window.Node.Add<Shortcut>();
+        TextInput Field(string name) => Add(window, name, 300, 50, Color.White).Node.Add<TextInput>();
+        var (field, search) = (Field("field"), Field("search"));
+        window.Node.Add<Modal>(modal => modal.SearchField = search);
+        Run.Frames(1);
+        Interface.Selected = isSelected ? field : null;
+        Assert.True(TextInput.IsAwaited);
+
+        Input.FeedKey(key, true);
+        for (var repeats = 0; repeats < 2; repeats++)
+        {
+            Input.FeedText(key.ToString().ToLowerInvariant());
+            Run.Frames(1);
+        }
+        Input.FeedKey(key, false);
+        Run.Frames(1);
+        Assert.Equal((written, searched), (field.Text, search.Text));
+    }
+
+    private sealed class Shortcut : Component
+    {
+        protected override void Frame()
+        {
+            if (Modal.LetsKeysReach(Node))
+                Input.Take(Key.Y);
+        }
+    }
+
     [Fact]
     public void A_window_that_comes_while_the_player_types_takes_the_keys()
     {
@@ -39,7 +81,7 @@ public partial class ControlTests
         Run.Frames(1);
         input.Focus();
         Add(canvas, "window").Node.Add<Modal>();
-        Assert.False(Input.WantsText);
+        Assert.False(TextInput.IsAwaited);
     }
 
     [Fact]

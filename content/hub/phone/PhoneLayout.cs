@@ -33,7 +33,9 @@ internal static class PhoneLayout
         var bar = StatusBar(hub, search, out var title, out var close);
         ui.strip = PhoneStripLayout.Strip(Width - (2 * Inset));
         device.Holding(bar, Page(ui, hub, search), ui.strip).With((PhoneJumpKeys keys) => (keys.search, keys.strip) = (search, ui.strip));
-        return ui.Around(Framed(device.Softly(), title, close).Dimming().ClosedBy(Key.Tab, Key.GamepadStart));
+        var window = Framed(device.Softly(), title, close).Dimming().ClosedBy(Key.Tab, Key.GamepadStart);
+        window.modal.SearchField = search.input;
+        return ui.Around(window);
     }
 
     private static Row StatusBar(PhoneHubUI hub, PhoneAppSearchUI search, out Label title, out Button close)

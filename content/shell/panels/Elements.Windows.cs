@@ -45,7 +45,10 @@ public static partial class Elements
         text.Wraps = true;
         var answers = Row(16, no.Grow(), yes.Grow());
         var card = Column(20, title, text).Holding(details).Holding(answers).Padded(32).Width(640).At(Anchor.Centre).OnWindow();
-        return Framed(card.Softly(), title, no).Dimming().StartingAt(yes.Node.Get<ButtonLook>()?.Style == ButtonStyle.Danger ? no : yes);
+        return Framed(card.Softly(), title, no)
+            .Dimming()
+            .StartingAt(yes.Node.Get<ButtonLook>()?.Style == ButtonStyle.Danger ? no : yes)
+            .But(static frame => frame.startsKeys = true);
     }
 
     /// <summary>Makes a window of a card of any shape, which leaves the game around it in sight.</summary>

@@ -143,9 +143,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
         if (_isCursorLocked && _seeksCursor)
             FetchCursor();
-        if (_takesText != Input.WantsText)
+        if (_takesText != TextInput.IsAwaited)
         {
-            _takesText = Input.WantsText;
+            _takesText = !_takesText;
             if (_takesText)
                 SDL3.SDL_StartTextInput(s_window);
             else

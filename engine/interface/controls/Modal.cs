@@ -12,7 +12,7 @@ public sealed class Modal : Component
     private const int FramesOfRest = 20;
 
     private static readonly List<Modal> Open = [];
-    private static (double Now, long Frame) s_confirmed = (double.NegativeInfinity, -FramesOfRest);
+    private static (double Now, long Frame) s_left = (double.NegativeInfinity, -FramesOfRest);
 
     private Control? _selectedBelow;
 
@@ -25,6 +25,9 @@ public sealed class Modal : Component
     /// <summary>The keys that open the window: they close it too.</summary>
     public Key[] OwnKeys { get; set; } = [];
 
+    /// <summary>What is typed goes here when nothing else takes it.</summary>
+    public TextInput? SearchField { get; set; }
+
     /// <summary>Arrows, stick, Enter and the gamepad's lower button are the window's own, and move no selection.</summary>
     public bool KeepsArrows { get; set; }
 
@@ -33,9 +36,8 @@ public sealed class Modal : Component
 
     public static Modal? Topmost => Open.Count == 0 ? null : Open[^1];
 
-    /// <summary>Enter has just closed a window: another press of it was meant for that one, too.</summary>
-    public static bool WasJustConfirmed =>
-        Time.RealNow - s_confirmed.Now < SecondsOfRest || Time.FrameNumber - s_confirmed.Frame < FramesOfRest;
+    /// <summary>Enter has just closed a window, or the scene has just come: a press of it was meant for what was there before.</summary>
+    public static bool IsEnterLate => Time.RealNow - s_left.Now < SecondsOfRest || Time.FrameNumber - s_left.Frame < FramesOfRest;
 
     protected internal override void Activated()
     {
@@ -53,7 +55,7 @@ public sealed class Modal : Component
         Open.Remove(this);
         Input.LetGo(this);
         if (Input.IsHeld(Key.Enter) || Input.IsHeld(Key.PadEnter))
-            s_confirmed = (Time.RealNow, Time.FrameNumber);
+            LetEnterRest();
         // The keys go on where they were in the window below.
         if (wasOnTop && Topmost is { } below && _selectedBelow.Live is { Node.IsActiveInTree: true } left && left.Node.IsBelow(below.Node))
             Interface.Selected = left;
@@ -62,6 +64,8 @@ public sealed class Modal : Component
     /// <summary>Keys belong to the topmost window, without one to the game, and to neither while the player types.</summary>
     public static bool LetsKeysReach(Node node) =>
         Topmost is { } top ? TextInput.Focused is null && node.GetInParents<Modal>() == top : !Input.IsHeldBack;
+
+    internal static void LetEnterRest() => s_left = (Time.RealNow, Time.FrameNumber);
 
     public void RequestClose()
     {
@@ -74,6 +78,6 @@ public sealed class Modal : Component
     private static void Reset()
     {
         Open.Clear();
-        s_confirmed = (double.NegativeInfinity, -FramesOfRest);
+        s_left = (double.NegativeInfinity, -FramesOfRest);
     }
 }

@@ -46,9 +46,7 @@ public sealed partial class TextInput
 
     private void TakeEnter(Stroke stroke)
     {
-        // One that has just opened the field is spent.
-        if (!Input.Take(stroke.Key))
-            return;
+        Input.Spend(stroke.Key);
         if (HasLines && !stroke.HasControl)
         {
             Write("\n");

@@ -7,6 +7,22 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
 
     public static TextInput? Focused { get; private set; }
 
+    /// <summary>Gets what the keyboard writes: the field with the caret, else the selected one, where typing puts it.</summary>
+    public static TextInput? InHand =>
+        Focused
+        ?? (
+            Input.Device == InputDevice.KeyboardAndMouse
+            && Interface.Selected is TextInput { IsUsable: true } selected
+            && Modal.Topmost is { } top
+            && selected.Node.IsBelow(top.Node)
+                ? selected
+                : null
+        );
+
+    /// <summary>The window composes letters, and shows a keyboard to who has none.</summary>
+    public static bool IsAwaited =>
+        InHand is not null || (Input.Device == InputDevice.KeyboardAndMouse && Modal.Topmost?.SearchField is { IsUsable: true });
+
     /// <summary>The window put the typing here by itself, and nothing was typed.</summary>
     internal bool IsUntouched => _offeredText == Text;
 
@@ -69,6 +85,9 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
 
     protected internal override void Frame()
     {
+        // After those keys of the window and of cards above it that press something.
+        if (Focused is null && Modal.Topmost?.SearchField == this && Input.HasLetters)
+            Focus();
         if (Focused != this)
             return;
         foreach (var pointer in Input.Pointers)
@@ -78,9 +97,8 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
             Blur();
             return;
         }
-        foreach (var stroke in Input.Strokes)
-            if (Focused == this)
-                Take(stroke);
+        while (Focused == this && Input.TakeStroke() is { } stroke)
+            Take(stroke);
         ShowCaret();
     }
 
@@ -92,7 +110,6 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
         Focused.Live?.Blur();
         Focused = this;
         _offeredText = Text;
-        Input.WantsText = true;
         // What is typed must not steer the truck.
         Input.HoldBack(this);
         MoveTo(Text.Length);
@@ -116,7 +133,6 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
         if (Focused != this)
             return;
         Focused = null;
-        Input.WantsText = false;
         Input.LetGo(this);
         MoveTo(_caret);
     }

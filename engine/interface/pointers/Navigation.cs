@@ -18,6 +18,8 @@ internal static class Navigation
     {
         if (Modal.Topmost is not { } modal)
             return;
+        if (Input.HasLetters)
+            TextInput.InHand?.Focus();
         if (TextInput.Focused is { } typing)
         {
             // An arrow that ends the typing must not also move the selection.
@@ -57,10 +59,13 @@ internal static class Navigation
         // What was selected in a window below is out of reach.
         var selected = Interface.Selected is { } one && one.Node.IsBelow(modal.Node) ? one : null;
         if (ReadDirection() is var direction && direction != Vector2.Zero)
-            Move(modal, selected, direction);
+            Move(modal, selected ?? PointedIn(modal), direction);
         else if (selected is not null && TakeConfirm())
             selected.Confirm();
     }
+
+    private static Control? PointedIn(Modal modal) =>
+        Interface.Pointed is { IsUsable: true } pointed && pointed.Node.IsBelow(modal.Node) ? pointed : null;
 
     private static bool TakeConfirm() => Input.Take(Key.Enter) || Input.Take(Key.PadEnter) || Input.Take(Key.GamepadSouth);
 

@@ -86,8 +86,9 @@ internal static class Touches
         e.DraggedNode = null;
         var pressed = ListenerAt<IHearsPress>(e.Over);
         // A click on what does nothing leaves Enter where it was.
-        if (e.Id != Pointer.Mouse || pressed?.Get<Control>() is { IsUsable: true })
-            Interface.Selected = null;
+        var control = pressed?.Get<Control>() is { IsUsable: true } usable ? usable : null;
+        if (e.Id != Pointer.Mouse || control is not null)
+            (Interface.Selected, Interface.Pointed) = (null, control);
         Tell<IHearsPress>(pressed, e, static (p, e) => p.Pressed(e));
     }
 

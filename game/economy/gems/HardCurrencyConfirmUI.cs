@@ -134,6 +134,7 @@ public sealed partial class HardCurrencyConfirmUI : WindowPanel<HardCurrencyConf
         confirmButton.IsInteractable = canAfford;
         confirmButtonText.Text = Loc.Get(canAfford ? "econ_confirm" : "econ_not_enough");
         ShowWaysToBuy(canAfford);
+        window.start = canAfford ? confirmButton : buyGemsButton;
         if (canAfford && !_wasAffordable)
         {
             _confirmGuardUntil = Time.RealNow + ConfirmGuardSeconds;

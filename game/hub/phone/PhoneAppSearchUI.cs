@@ -32,19 +32,6 @@ public sealed class PhoneAppSearchUI : Widget
         Filter("");
     }
 
-    /// <summary>Typing searches at once. The letter that begins it is the field's too.</summary>
-    protected override void Frame()
-    {
-        if (Input.Device != InputDevice.KeyboardAndMouse || TextInput.Focused is not null || !Modal.LetsKeysReach(Node))
-            return;
-        Input.WantsText = true;
-        if (Input.Strokes.Any(static stroke => !string.IsNullOrWhiteSpace(stroke.Letters)))
-            input.Focus();
-    }
-
-    // The window that an app opened may have a field of its own in hand.
-    protected override void Deactivated() => Input.WantsText = TextInput.Focused is not null;
-
     /// <summary>A gamepad is at any app before it has spelled its name.</summary>
     private void OfferTo(InputDevice device) => input.Node.IsActive = device != InputDevice.Gamepad;
 

@@ -18,7 +18,7 @@ public sealed class ButtonKey : Component
     /// <summary>The cap only tells of a key that works without the button.</summary>
     public bool IsHintOnly;
 
-    /// <summary>An Enter too many after a window isn't for this button.</summary>
+    /// <summary>An Enter too many after a window or while the world loads isn't for this button.</summary>
     public bool RestsAfterWindows;
 
     /// <summary>Holds the label with the key's name.</summary>
@@ -27,7 +27,7 @@ public sealed class ButtonKey : Component
     private ButtonKey? _other;
 
     private bool Hears =>
-        !IsHintOnly && Modal.LetsKeysReach(Node) && !(RestsAfterWindows && Modal.WasJustConfirmed) && Get<Button>() is { IsUsable: true };
+        !IsHintOnly && Modal.LetsKeysReach(Node) && !(RestsAfterWindows && Modal.IsEnterLate) && Get<Button>() is { IsUsable: true };
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Shown.Clear();

@@ -27,7 +27,7 @@ public sealed class CardKeys : Widget
     public static CardKeys? Newest => Shown.Count == 0 ? null : Shown[^1];
 
     private bool IsInReach =>
-        grip is not null && Modal.Topmost is not null ? TextInput.Focused is null && Time.RealNow >= _settledAt : Modal.LetsKeysReach(Node);
+        grip is not null && Modal.Topmost is not null ? TextInput.InHand is null && Time.RealNow >= _settledAt : Modal.LetsKeysReach(Node);
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Shown.Clear();

@@ -24,6 +24,9 @@ public sealed class WindowFrame : Widget
     /// <summary>Where the selection begins, if that can be used; else it does at the first control of the body.</summary>
     public Control? start;
 
+    /// <summary>Enter presses <see cref="start"/> for whoever opened the window with the mouse, too, and again after each click.</summary>
+    public bool startsKeys;
+
     private Tween? _fade;
     private RefreshTimer _unselected;
 
@@ -35,14 +38,24 @@ public sealed class WindowFrame : Widget
     public bool IsClosing { get; private set; }
 
     /// <summary>
-    /// Whoever has no pointer must see what he would press: always with a gamepad, and with the keyboard if he came here by it
-    /// from the window below, or if what he had selected is gone.
+    /// Whoever has no pointer must see what he would press: always with a gamepad, and with the keyboard if the window says where its keys
+    /// start, if he came here by them from the window below, or if what he had selected is gone.
     /// </summary>
     private bool LacksSelection =>
         Modal.Topmost == modal
         && !modal.KeepsArrows
         && TextInput.Focused is null
-        && (Interface.Selected is { } selected ? !selected.Node.IsBelow(Node) : Input.Device == InputDevice.Gamepad || HasLostSelection);
+        && !Input.IsHeld(Key.MouseLeft)
+        && (
+            Interface.Selected is { } selected
+                ? !selected.Node.IsBelow(Node)
+                : Input.Device switch
+                {
+                    InputDevice.Gamepad => true,
+                    InputDevice.KeyboardAndMouse => HasLostSelection || (startsKeys && start is { IsUsable: true }),
+                    _ => HasLostSelection,
+                }
+        );
 
     private bool HasLostSelection => _last is var (control, _) && control.Live is not { Node.IsActiveInTree: true };
 
@@ -63,6 +76,8 @@ public sealed class WindowFrame : Widget
 
     protected override void Frame()
     {
+        if (Interface.Pointed is { } pointed && pointed.Node.IsBelow(Node))
+            GoOnAfter(pointed);
         if (Interface.Selected is { } selected && selected.Node.IsBelow(Node))
             _last = (selected, selected.Node.Rect.ScreenArea);
         else if (LacksSelection)
@@ -101,6 +116,17 @@ public sealed class WindowFrame : Widget
             SetUsable(false);
             _fade = group.FadeTo(0, fade.Out).With(fade.Ease).Then(() => Node.IsActive = false);
         }
+    }
+
+    /// <summary>Of a list in which the keys start, the one that was clicked is now where they do.</summary>
+    private void GoOnAfter(Control pointed)
+    {
+        _last = null;
+        if (start is null || pointed == start)
+            return;
+        var list = start.Node.GetInParents<ScrollView>();
+        if (pointed.Node.Parent == start.Node.Parent || (list is not null && pointed.Node.IsBelow(list.Node)))
+            start = pointed;
     }
 
     private void SelectSoon()

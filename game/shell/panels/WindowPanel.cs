@@ -106,7 +106,7 @@ public abstract class WindowPanel : Widget
     /// <summary>Arrows and gamepad begin here instead of at the top left, also when their control is gone. A finger needs no mark.</summary>
     protected void StartKeysAt(Control? control)
     {
-        window.start = control;
+        (window.start, window.startsKeys) = (control, true);
         if (Input.Device != InputDevice.Touch)
             Interface.Selected = control;
     }

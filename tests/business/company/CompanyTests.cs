@@ -22,6 +22,7 @@ public sealed class CompanyTests : IDisposable
         OpenForm();
         var place = Player.Position;
         _stage.Hold([Key.W, Key.A], 0.5f);
+        _stage.PressAll(Key.Backspace, Key.Backspace);
         _stage.Type($" {Name} ");
         Assert.True(Vector3.Distance(place, Player.Position) < 0.01f);
         Form.logoSlots[6].button.Click();

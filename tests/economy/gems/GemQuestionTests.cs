@@ -33,7 +33,7 @@ public sealed class GemQuestionTests : IDisposable
         Dialog.confirmButton.Click();
         Assert.Equal((0, 10), (bought, Wallet.Gems));
         _stage.Run(0.7);
-        _stage.Tap("Confirm");
+        _stage.Press(Key.Enter);
         Assert.Equal((1, 0), (bought, Wallet.Gems));
     }
 

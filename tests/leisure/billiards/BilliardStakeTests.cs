@@ -44,6 +44,18 @@ public class BilliardStakeTests
     }
 
     [Fact]
+    public void Enter_plays_for_the_stake_that_was_clicked()
+    {
+        using var stage = Stage.NewGame();
+        var before = Money;
+        stage.SitDown();
+        stage.Tap("$3,000");
+        stage.Run(0.3);
+        stage.Press(Key.Enter);
+        Assert.Equal(before - 3000, Money);
+    }
+
+    [Fact]
     public void Being_taken_indoors_ends_the_game_as_getting_up_does()
     {
         using var stage = Stage.NewGame();

@@ -12,7 +12,8 @@ internal static class ChatPlay
     {
         var stage = Stage.NewGame(online: true, draw: draw);
         stage.RunUntil(static () => Chat.IsAvailable);
-        stage.Run(0.2);
+        // Until then an Enter counts as one too many.
+        stage.Run(1);
         return stage;
     }
 

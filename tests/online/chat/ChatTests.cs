@@ -50,6 +50,19 @@ public sealed class ChatTests
     }
 
     [Fact]
+    public void An_Enter_pressed_as_the_world_comes_up_opens_nothing()
+    {
+        using var stage = NewGame();
+        stage.Restart();
+        stage.RunUntil(static () => Scenes.Find<ChatMiniWidgetUI>() is { widgetRoot.IsActive: true });
+        stage.Press(Key.Enter);
+        Assert.Null(Modal.Topmost);
+        stage.Run(1);
+        stage.Press(Key.Enter);
+        Assert.True(Panel.IsOpen);
+    }
+
+    [Fact]
     public void An_Enter_too_many_after_a_message_does_not_open_it_but_who_wants_it_has_it_at_once()
     {
         using var stage = NewGame();
