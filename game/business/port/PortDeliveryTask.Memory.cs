@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Quarnby;
 
 // Where the player's goods are. The HUD asks often, so what takes a search is remembered until the next load.
@@ -6,7 +8,8 @@ public static partial class PortDeliveryTask
     /// <summary>By then the vehicles of a loaded game have their cargo.</summary>
     private const double SceneScanAfterSeconds = 5;
 
-    private static readonly Dictionary<Node, VehicleCargo?> CargoByVehicle = [];
+    /// <summary>Holds no vehicle that was sold.</summary>
+    private static readonly ConditionalWeakTable<Node, StrongBox<VehicleCargo?>> CargoByVehicle = [];
     private static readonly List<Node> OwnVehicles = [];
 
     private static Memory s_memory;
@@ -62,6 +65,7 @@ public static partial class PortDeliveryTask
         foreach (var vehicle in OwnVehicles)
             if (CargoOf(vehicle) is { } cargo && cargo != last && cargo != driven)
                 units += cargo.CountUnits(type);
+        OwnVehicles.Clear();
         return units + CountInParkedTrailers(type);
     }
 
@@ -114,9 +118,7 @@ public static partial class PortDeliveryTask
     {
         if (vehicle.Live is not { } node)
             return null;
-        if (!CargoByVehicle.TryGetValue(node, out var cargo))
-            CargoByVehicle[node] = cargo = node.Root.GetInChildren<VehicleCargo>(evenInactive: true);
-        return cargo.Live;
+        return CargoByVehicle.GetValue(node, static n => new(n.Root.GetInChildren<VehicleCargo>(evenInactive: true))).Value.Live;
     }
 
     /// <summary>A hitched one is part of its vehicle's cargo.</summary>

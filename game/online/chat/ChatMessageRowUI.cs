@@ -35,16 +35,14 @@ public sealed class ChatMessageRowUI : Widget
         replyToMeColor = new(1, 0.95f, 0.75f),
         flashColor = ChatColors.Self;
 
-    /// <summary>A report was not filed; with the words for the player.</summary>
-    public Signal<string> Failed { get; } = new();
-
     private bool _isSelf,
         _isHidden;
     private Color _restingColor;
     private Routine? _flash;
     private Action<ChatMessageRowUI>? _onActionsToggled;
     private Action<ChatManager.ChatMessage>? _onReply;
-    private Action<string>? _onQuoteTap;
+    private Action<string>? _onQuoteTap,
+        _onFailed;
 
     public ChatManager.ChatMessage? Message { get; private set; }
     public bool HasVipBadge => vipBadge is not null;
@@ -60,17 +58,19 @@ public sealed class ChatMessageRowUI : Widget
 
     protected override void Deactivated() => StopFlash();
 
+    /// <param name="onFailed">Hears what to tell the player when his report was not filed.</param>
     public void SetData(
         ChatManager.ChatMessage msg,
         bool isSelf,
         bool isHidden,
         Action<ChatMessageRowUI>? onActionsToggled,
         Action<ChatManager.ChatMessage>? onReply = null,
-        Action<string>? onQuoteTap = null
+        Action<string>? onQuoteTap = null,
+        Action<string>? onFailed = null
     )
     {
         (Message, _isSelf, _isHidden) = (msg, isSelf, isHidden);
-        (_onActionsToggled, _onReply, _onQuoteTap) = (onActionsToggled, onReply, onQuoteTap);
+        (_onActionsToggled, _onReply, _onQuoteTap, _onFailed) = (onActionsToggled, onReply, onQuoteTap, onFailed);
         var myUid = ChatManager.Instance?.MyUid ?? "";
         _restingColor =
             isHidden ? normalColor
@@ -157,7 +157,7 @@ public sealed class ChatMessageRowUI : Widget
     {
         if (ChatManager.Instance?.Report(Message, lost: () => this.Live?.ReportLost()) != true)
         {
-            Failed.Raise(ChatManager.OfflineText);
+            _onFailed?.Invoke(ChatManager.OfflineText);
             return;
         }
         MoveSelectionFrom(reportButton);
@@ -167,7 +167,7 @@ public sealed class ChatMessageRowUI : Widget
     private void ReportLost()
     {
         ShowReported(false);
-        Failed.Raise(ChatManager.SendFailedText);
+        _onFailed?.Invoke(ChatManager.SendFailedText);
     }
 
     private void ShowReported(bool isReported)

@@ -61,13 +61,12 @@ public sealed partial class ChatPanelUI
     {
         var row = rowTemplate.Node.Copy(rowTemplate.Node.Parent).Get<ChatMessageRowUI>()!;
         row.Node.IsActive = true;
-        Listen(row.Failed, Complain);
         _rows.Add(row);
         Fill(row, message);
     }
 
     private void Fill(ChatMessageRowUI row, ChatManager.ChatMessage message) =>
-        row.SetData(message, Chat!.IsOwn(message), Chat.IsBlocked(message.u), ShowOnlyActionsOf, BeginReply, JumpToMessage);
+        row.SetData(message, Chat!.IsOwn(message), Chat.IsBlocked(message.u), ShowOnlyActionsOf, BeginReply, JumpToMessage, Complain);
 
     private void RemoveOldestRow()
     {
