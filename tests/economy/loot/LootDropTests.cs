@@ -65,6 +65,7 @@ public sealed class LootDropTests : IDisposable
         Loot.AddContainers(Port.containerId, int.MaxValue, "test");
         Loot.AddContainers(Port.containerId, 1, "test");
         Assert.Equal([18], added);
+        Assert.Equal(-1, Loot.TripsUntilPortContainer);
     }
 
     [Fact]

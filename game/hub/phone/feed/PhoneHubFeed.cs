@@ -96,8 +96,9 @@ public static class PhoneHubFeed
     {
         var hasOffice = IsOfficeAvailable();
         ManagementAttention.Collect(attention);
+        // Who has no office yet is told of what stands still, not of staff.
         foreach (var problem in attention)
-            if (hasOffice || problem.Kind is ManagementAttention.Kind.RigBroken or ManagementAttention.Kind.RigNoFuel)
+            if (hasOffice || problem.PlaceId != 0)
                 buffer.Add(new(Group.Problem, Kind.Attention, problem));
     }
 

@@ -38,11 +38,17 @@ public sealed partial class MissionJournalWindowUI
             if (begins && category != MissionCategory.None)
             {
                 var header = categoryHeaders.Add($"CategoryHeader{categoryHeaders.Count}");
-                (header.Text, header.Node.SiblingIndex) = (MissionGroups.GetTitle(category), int.MaxValue);
+                (header.Text, header.Node.SiblingIndex) = (HeaderOf(category), int.MaxValue);
             }
             cards[index].Node.SiblingIndex = int.MaxValue;
         }
     }
+
+    /// <summary>The company has a tab of its own.</summary>
+    private string HeaderOf(MissionCategory category) =>
+        category == MissionCategory.Company && TabGroups[_currentTab] != MissionGroup.Hub
+            ? MissionGroups.GetTitle(MissionGroup.None)
+            : MissionGroups.GetTitle(category);
 
     private MissionRuntime? DefaultSelection() =>
         _cardMissions.Find(static mission => mission.IsTracked)
