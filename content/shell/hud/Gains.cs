@@ -5,7 +5,7 @@ namespace Quarnby.Content;
 
 /// <summary>
 /// Beside the balances: what the player has just earned, added up. Its time doesn't pass before a window, so that a reward that
-/// came there is still seen afterwards.
+/// came there is still seen afterwards, less what he spent there.
 /// </summary>
 internal sealed class Gains : Component
 {
@@ -38,6 +38,9 @@ internal sealed class Gains : Component
     {
         if (_secondsLeft <= 0 || Input.IsHeldBack)
             return;
+        foreach (var (currency, gain) in _gains)
+            if (gain.Sum < 0)
+                Show(currency, gain with { Sum = 0 });
         _secondsLeft -= Time.RealDelta;
         if (_secondsLeft <= 0)
             Clear();
@@ -53,15 +56,16 @@ internal sealed class Gains : Component
 
     private void Add(CurrencyType currency, int change)
     {
-        if (change <= 0 || !_gains.ContainsKey(currency) || PlayerWallet.Instance is { IsTrickling: true })
+        if (!_gains.ContainsKey(currency) || PlayerWallet.Instance is { IsTrickling: true } || (change <= 0 && !Input.IsHeldBack))
             return;
         // What was seen for a while is not told again with the next sum.
         if (_secondsLeft < ShownSeconds - SumsWithin)
             Clear();
         var gain = _gains[currency];
         _secondsLeft = ShownSeconds;
-        Show(currency, gain with { Sum = (int)Math.Min((long)gain.Sum + change, int.MaxValue) });
-        gain.Chip.Node.Rect.Punch(0.12f, 0.4f);
+        Show(currency, gain with { Sum = (int)Math.Clamp((long)gain.Sum + change, int.MinValue, int.MaxValue) });
+        if (change > 0)
+            gain.Chip.Node.Rect.Punch(0.12f, 0.4f);
     }
 
     private void Clear()
