@@ -7,12 +7,13 @@ public sealed partial class ApartmentManager
 {
     private readonly InFlight _sellInFlight = new();
 
-    public int SellRefund =>
-        HasApartment && !PaidWithIap
-            ? (int)Math.Min(Math.Round((double)(PricePaid * Math.Clamp(Balance.apartmentSellFactor, 0, 1))), int.MaxValue)
-            : 0;
+    public int SellRefund => HasApartment && !PaidWithIap ? RefundOf(PricePaid) : 0;
 
     private bool IsSaleBegun => IsCloudAvailable && _save.saleBegunBy == ApartmentService.MyUid;
+
+    /// <summary>What the bank gives for a flat that cost so much.</summary>
+    public static int RefundOf(int price) =>
+        (int)Math.Min(Math.Round((double)(price * Math.Clamp(Balance.apartmentSellFactor, 0, 1))), int.MaxValue);
 
     /// <summary>False when the sale can't begin; otherwise the outcome follows in <see cref="OnSellResult"/>.</summary>
     public bool TrySell()

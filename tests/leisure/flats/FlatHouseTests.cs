@@ -16,6 +16,8 @@ public sealed class FlatHouseTests
         stage.WalkToIntercom();
         stage.Press(Key.E);
         TapAll(stage, "TabBuy", "Floor2", "Unit14", "BuyButton");
+        Assert.Equal((0, true), (Flats.Unit, stage.Sees(Loc.Get("apt_buy_refund_fmt", "1,500,000"))));
+        stage.Tap("BuyButton");
 
         Assert.Equal((14, 0, ApartmentPanelUI.Tab.Mine), (Flats.Unit, Money, Panel.CurrentTab));
         Assert.Equal(worth - 3_000_000, NetWorth());
@@ -48,7 +50,7 @@ public sealed class FlatHouseTests
         stage.TravelByGamepad();
         stage.WalkToIntercom();
         stage.PressAll(Key.GamepadWest, Key.GamepadRightShoulder);
-        foreach (var name in (string[])["Floor3", "Unit25", "BuyButton"])
+        foreach (var name in (string[])["Floor3", "Unit25", "BuyButton", "BuyButton"])
         {
             stage.SelectByGamepad(Scenes.Find<Control>(fits: control => control.Node.Name == name)!);
             stage.PressAll(Key.GamepadSouth);
@@ -149,7 +151,7 @@ public sealed class FlatHouseTests
         stage.RunFrames(1);
 
         ApartmentPanelUI.Show();
-        TapAll(stage, "TabBuy", "Unit3", "BuyButton");
+        TapAll(stage, "TabBuy", "Unit3", "BuyButton", "BuyButton");
 
         Assert.Equal((3, true), (Flats.Unit, stage.Sees("Sell")));
     }

@@ -111,7 +111,12 @@ public sealed partial class ApartmentPanelUI
         if (price <= 0)
             return (NoCloudText, false);
         if (money >= price)
-            return (Loc.GetOr("apt_buy_button_fmt", "Купить за ${0}", FormatMoney(price)), true);
+            return (
+                _confirmUntil is null
+                    ? Loc.GetOr("apt_buy_button_fmt", "Купить за ${0}", FormatMoney(price))
+                    : Loc.Get("apt_buy_confirm_fmt", FormatMoney(price)),
+                true
+            );
         var item = TierAnalyticsId(flats, _selectedUnit);
         MonetizationAnalytics.TrackShortfallOnce(MonetizationAnalytics.Money, AnalyticsSource, price, money, this, item);
         return (Loc.GetOr("apt_buy_button_nomoney", "Не хватает ${0}", FormatMoney((long)price - money)), false);
@@ -122,17 +127,18 @@ public sealed partial class ApartmentPanelUI
         : !flats.IsCloudAvailable ? Loc.Get("apt_needs_server")
         : flats.UnitsLoaded && _selectedUnit == 0 && tierIndex >= 0 && flats.FreeCountInTier(tierIndex) == 0
             ? Loc.GetOr("apt_buy_sold_out_tier", "В этом тире всё продано")
+        : _confirmUntil is not null ? Loc.Get("apt_buy_refund_fmt", FormatMoney(ApartmentManager.RefundOf(flats.GetUnitPrice(_selectedUnit))))
         : "";
 
     private void OnFloorClicked(int floor)
     {
-        (_selectedFloor, _selectedUnit) = (floor, 0);
+        (_selectedFloor, _selectedUnit, _confirmUntil) = (floor, 0, null);
         RefreshPage();
     }
 
     private void OnCellClicked(int unit)
     {
-        _selectedUnit = unit == _selectedUnit ? 0 : unit;
+        (_selectedUnit, _confirmUntil) = (unit == _selectedUnit ? 0 : unit, null);
         RefreshPage();
     }
 
@@ -142,7 +148,10 @@ public sealed partial class ApartmentPanelUI
         if (Manager is not { } flats || unit <= 0)
             return;
         if (!flats.IsIapUnit(unit))
-            TellStart(flats, flats.TryBuy(unit), unit);
+        {
+            if (IsConfirmed())
+                TellStart(flats, flats.TryBuy(unit), unit);
+        }
         else if (flats.HasIapEntitlement)
             TellStart(flats, flats.ClaimWithEntitlement(unit), unit);
         else

@@ -31,8 +31,8 @@ public sealed partial class ApartmentPanelUI
     public Button sellButton = null!;
     public Label sellLabel = null!;
 
-    /// <summary>Until when a second press sells.</summary>
-    private double? _sellConfirmUntil;
+    /// <summary>Until when a second press sells, or buys for money.</summary>
+    private double? _confirmUntil;
 
     private static string SellFailedText => Loc.GetOr("apt_sell_failed", "Продажа не удалась — попробуйте позже");
 
@@ -141,7 +141,7 @@ public sealed partial class ApartmentPanelUI
         sellButton.IsInteractable = flats is { PaidWithIap: false, IsPurchasePending: false, IsCloudAvailable: true };
         sellLabel.Text =
             flats.PaidWithIap ? Loc.GetOr("apt_mine_sell_iap", "Куплена в магазине — не продаётся")
-            : _sellConfirmUntil is not null ? Loc.GetOr("apt_mine_sell_confirm", "Подтвердить продажу?")
+            : _confirmUntil is not null ? Loc.GetOr("apt_mine_sell_confirm", "Подтвердить продажу?")
             : Loc.GetOr("apt_mine_sell_fmt", "Продать банку (${0})", FormatMoney(flats.SellRefund));
     }
 
@@ -187,11 +187,17 @@ public sealed partial class ApartmentPanelUI
     {
         if (Manager is not { HasApartment: true, PaidWithIap: false } flats)
             return;
-        var isConfirmed = Time.RealNow <= _sellConfirmUntil;
-        _sellConfirmUntil = isConfirmed ? null : Time.RealNow + SellConfirmSeconds;
-        if (isConfirmed)
+        if (IsConfirmed())
             Sell(flats);
         RefreshPage();
+    }
+
+    /// <summary>The first press asks, the second means it.</summary>
+    private bool IsConfirmed()
+    {
+        var isConfirmed = Time.RealNow <= _confirmUntil;
+        _confirmUntil = isConfirmed ? null : Time.RealNow + SellConfirmSeconds;
+        return isConfirmed;
     }
 
     private static void Sell(ApartmentManager flats)
@@ -206,18 +212,18 @@ public sealed partial class ApartmentPanelUI
         Toast(SellFailedText);
     }
 
-    private void EndSellConfirmation()
+    private void EndConfirmation()
     {
-        if (_sellConfirmUntil is not { } until || Time.RealNow <= until)
+        if (_confirmUntil is not { } until || Time.RealNow <= until)
             return;
-        _sellConfirmUntil = null;
+        _confirmUntil = null;
         RefreshPage();
     }
 
     private void OnSellResult(bool ok, int refund)
     {
         Toast(ok ? Loc.GetOr("apt_sell_done_fmt", "Квартира продана, возврат ${0}", FormatMoney(refund)) : SellFailedText);
-        _sellConfirmUntil = null;
+        _confirmUntil = null;
         RefreshAll();
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
     {
         if (!IsOpen)
             return;
-        EndSellConfirmation();
+        EndConfirmation();
         OfferLetters();
         if (Connection != _shownConnection)
             RefreshAll();
@@ -86,7 +86,7 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
             return;
         }
         _selectedFloor = Math.Clamp(flats.LivesHere ? flats.Floor : _selectedFloor, 1, Math.Max(1, flats.Building.floors));
-        (_selectedUnit, _sellConfirmUntil) = (0, null);
+        (_selectedUnit, _confirmUntil) = (0, null);
         HideLetters();
         ShowWindow();
         MonetizationAnalytics.ResetShortfallScope(this);
@@ -103,6 +103,7 @@ public sealed partial class ApartmentPanelUI : WindowPanel<ApartmentPanelUI>
 
     public void SetTab(Tab tab)
     {
+        _confirmUntil = null;
         tabs.Select((int)tab);
         if (tab == Tab.Buy)
             Manager?.RefreshUnits(force: false);
