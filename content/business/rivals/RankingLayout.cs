@@ -99,7 +99,10 @@ internal static class RankingLayout
         ui.brandStripe = Picture(6, 44, corners: Theme.Corners.Round);
         ui.rankText = Amount("", 24).Centred().Width(56);
         ui.avatarImage = Picture(56, 56).At(Anchor.Centre);
-        ui.playerIndicator = Icon("person", 36).At(Anchor.Centre).Node;
+        ui.playerIndicator = Area()
+            .Fill()
+            .On(Color.Clear, Theme.Corners.Tile, static ring => (ring.BorderWidth, ring.BorderColor) = (3, Theme.Gold))
+            .Node;
         ui.logoImage = Picture(40, 40);
         ui.companyNameText = Text("", 22).Verbatim();
         ui.ceoNameText = Text("", 16, Theme.Text2OverWorld);

@@ -19,7 +19,8 @@ public sealed class LeaderboardRowUI : Widget
     public Color normalColor = Color.White;
 
     private CompetitorProfile? _profile;
-    private bool _showsFace;
+    private bool _isPlayer,
+        _showsFace;
 
     public void Setup(CompetitorData data, Color backgroundColor)
     {
@@ -32,7 +33,7 @@ public sealed class LeaderboardRowUI : Widget
         ceoNameText.ShowOrHide(ChiefOf(data, profile));
         netWorthText.Text = LeaderboardPanelUI.FormatMoney(data.netWorth);
         leagueText.Text = ranking?.GetLeagueInfo(data.league)?.ShortName ?? "";
-        playerIndicator.IsActive = data.isPlayer;
+        playerIndicator.IsActive = _isPlayer = data.isPlayer;
         ShowBranding(profile);
     }
 
@@ -61,7 +62,11 @@ public sealed class LeaderboardRowUI : Widget
     private void ShowBranding(CompetitorProfile? profile)
     {
         _profile = profile;
-        avatarImage.ShowOrHide(_showsFace ? profile?.ceoAvatar : null);
+        avatarImage.ShowOrHide(
+            !_showsFace ? null
+            : _isPlayer ? SkinManager.Face
+            : profile?.ceoAvatar
+        );
         logoImage.ShowOrHide(profile?.logoSprite);
         (brandStripe.IsEnabled, brandStripe.Color) = (profile is not null, profile?.brandColor ?? Color.Clear);
     }

@@ -48,6 +48,9 @@ public sealed class SkinData
             }
         );
 
+    [JsonIgnore]
+    public Sprite? Face => drawPicture?.Invoke(Photo.Portrait);
+
     public bool IsDefaultForClass => skinId.Length > 0 && skinId == classId;
     public bool IsFree => priceType == SkinPriceType.Free;
     public bool IsIap => priceType == SkinPriceType.Iap && iapProductId.Length > 0;

@@ -19,6 +19,9 @@ public static class SkinManager
     /// <summary>What the figure shows: nobody changes clothes at the wheel.</summary>
     public static string WornSkinId => CharacterSkinController.Local?.CurrentSkinId is { Length: > 0 } worn ? worn : CurrentSkinId;
 
+    /// <summary>The player's own, as others see him.</summary>
+    public static Sprite? Face => Get(WornSkinId)?.Face ?? CharacterBonusManager.Instance?.ActiveCharacter?.icon;
+
     public static SkinData? Get(string? skinId) => SkinCatalog.Instance?.GetById(skinId);
 
     /// <inheritdoc cref="SkinCatalog.ResolveClassId"/>

@@ -48,7 +48,7 @@ public sealed class BilliardPlate : Widget
     /// <summary>The second of two people at this device is a guest, and has none.</summary>
     private static Sprite? PortraitOf(IBilliardPlayer? participant, int player) =>
         participant is NpcAiPlayer npc ? npc.Profile?.portrait?.Invoke()
-        : player == 0 ? CharacterBonusManager.Instance?.ActiveCharacter?.icon
+        : player == 0 ? SkinManager.Face
         : null;
 
     private void ShowBalls(BilliardGroup group, BilliardSim sim)
