@@ -106,6 +106,14 @@ public sealed class PhoneTests : IDisposable
     }
 
     [Fact]
+    public void A_fuelled_rig_that_stands_still_is_told_of_before_there_is_an_office()
+    {
+        OilRigController.All[0].AddFuel(5);
+        _stage.PressAll(Key.Tab);
+        Assert.Equal(("Problems: 1", false), (Feed.problemsText.Text, Feed.emptyRoot.IsActive));
+    }
+
+    [Fact]
     public void A_broken_rig_is_only_told_of_until_office_and_landman_mend_it_from_the_feed()
     {
         var rig = OilRigController.All[0];

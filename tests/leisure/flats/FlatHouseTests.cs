@@ -16,7 +16,10 @@ public sealed class FlatHouseTests
         stage.WalkToIntercom();
         stage.Press(Key.E);
         TapAll(stage, "TabBuy", "Floor2", "Unit14", "BuyButton");
-        Assert.Equal((0, true), (Flats.Unit, stage.Sees(Loc.Get("apt_buy_refund_fmt", "1,500,000"))));
+        Assert.Equal(
+            (0, Loc.Get("apt_buy_refund_fmt", ApartmentPanelUI.FormatMoney(ApartmentManager.RefundOf(Price)))),
+            (Flats.Unit, Panel.buyHintText.Text)
+        );
         stage.Tap("BuyButton");
 
         Assert.Equal((14, 0, ApartmentPanelUI.Tab.Mine), (Flats.Unit, Money, Panel.CurrentTab));

@@ -17,6 +17,31 @@ public class HudTests
     }
 
     [Fact]
+    public void What_came_in_behind_a_window_is_shown_less_what_went_out_there()
+    {
+        using var stage = Stage.NewGame();
+        var wallet = PlayerWallet.Instance!;
+        wallet.SetMoney(25_000);
+        stage.Run(5);
+        string? Gained(params int[] changes)
+        {
+            PhonePanelUI.Instance!.Open();
+            stage.Run(0.1);
+            foreach (var change in changes)
+                if (change > 0)
+                    wallet.AddMoney(change);
+                else
+                    wallet.TrySpendMoney(-change);
+            PhonePanelUI.Instance.Close();
+            stage.Run(0.1);
+            var shown = Scenes.FindNamed("Gain money")?.GetAllInChildren<Label>()[^1].Text;
+            stage.Run(5);
+            return shown;
+        }
+        Assert.Equal((null, "+300"), (Gained(-3_000, 2_100), Gained(500, -200)));
+    }
+
+    [Fact]
     public void The_clock_shows_a_skipped_night()
     {
         using var stage = Stage.NewGame();

@@ -127,7 +127,8 @@ public sealed partial class ApartmentPanelUI
         : !flats.IsCloudAvailable ? Loc.Get("apt_needs_server")
         : flats.UnitsLoaded && _selectedUnit == 0 && tierIndex >= 0 && flats.FreeCountInTier(tierIndex) == 0
             ? Loc.GetOr("apt_buy_sold_out_tier", "В этом тире всё продано")
-        : _confirmUntil is not null ? Loc.Get("apt_buy_refund_fmt", FormatMoney(ApartmentManager.RefundOf(flats.GetUnitPrice(_selectedUnit))))
+        : _confirmUntil is not null
+            ? Loc.Get("apt_buy_refund_fmt", FormatMoney(ApartmentManager.RefundOf(flats.GetUnitPrice(_selectedUnit))))
         : "";
 
     private void OnFloorClicked(int floor)
