@@ -9,7 +9,7 @@ internal static class CareerBench
     public static void Play(bool worksOn)
     {
         using var stage = Stage.NewGame(online: true);
-        var diary = new CareerDiary();
+        var diary = new CareerDiary(hour => CareerSaves.KeepAt(hour, stage));
         var player = new CareerPlayer(stage, diary, worksOn);
         try
         {

@@ -51,7 +51,14 @@ using Quarnby.Bench;
     ("idle", BaseBench.Idle),
     ("career", static () => CareerBench.Play(worksOn: false)),
     ("career-at-work", static () => CareerBench.Play(worksOn: true)),
+    ("follow", FollowBench.Run),
 ];
+
+if (args is ["follow", var save, var vehicle, var seed, var steps])
+{
+    FollowBench.Play(save, vehicle, int.Parse(seed), int.Parse(steps));
+    return;
+}
 
 if (args.Except(benches.Select(static bench => bench.Name)).ToList() is [_, ..] unknown)
 {

@@ -44,10 +44,15 @@ internal sealed class CareerDiary
     private long _earned,
         _broughtByAbsence;
 
-    public CareerDiary() =>
+    private readonly Action<int>? _hourEnded;
+
+    public CareerDiary(Action<int>? hourEnded = null)
+    {
+        _hourEnded = hourEnded;
         Console.WriteLine(
             $"{"", -24} {"day", 4} {"played", 7} {"away", 6} {"level", 5} {"money", 11} {"rigs", 4}  {"league", -15}  opened"
         );
+    }
 
     /// <summary>What he works toward.</summary>
     public string Goal { get; set; } = "the start";
@@ -139,6 +144,7 @@ internal sealed class CareerDiary
         );
         _incomeOfHour.Clear();
         (_longestWait, _rewards, _levels, _broughtByAbsence) = (0, 0, 0, 0);
+        _hourEnded?.Invoke(_hours);
     }
 
     private void Earn(string source)

@@ -4,7 +4,7 @@ namespace Quarnby.Bench;
 
 // After the spine, and while the scientist keeps it waiting, he does the missions beside it: a piece of what the card names, or else of
 // the one that is nearest to its end, between two jobs that pay.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const int JobsBetween = 2;
 

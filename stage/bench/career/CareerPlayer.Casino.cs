@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // An evening with the day's chips: a few hands of blackjack, and a spin of the wheel.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const int Hands21 = 3,
         GoodEnough = 17;
@@ -19,7 +19,7 @@ internal sealed partial class CareerPlayer
         PassDoor();
     }
 
-    private void PassDoor() => WaitFor(static () => !ApartmentInteriorLoader.Instance!.IsBusy, 10, "the door is passed");
+    protected void PassDoor() => WaitFor(static () => !ApartmentInteriorLoader.Instance!.IsBusy, 10, "the door is passed");
 
     private void PlayBlackjack(BlackjackTable table)
     {

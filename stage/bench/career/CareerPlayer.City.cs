@@ -2,11 +2,11 @@ namespace Quarnby.Bench;
 
 // The city hall's orders. He takes the one with more points, or with fewer when the city can't grow any more; an import only while he
 // has the orders for it. What the factory makes he packs into crates, once he can.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const string CrateRecipe = "crate";
 
-    private static CityDevelopmentManager City => CityDevelopmentManager.Instance!;
+    protected static CityDevelopmentManager City => CityDevelopmentManager.Instance!;
 
     private void RaiseCityTo(int level)
     {

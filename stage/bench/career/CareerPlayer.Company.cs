@@ -1,14 +1,14 @@
 namespace Quarnby.Bench;
 
 // The notary, the building lots and the staff.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
-    private static ConstructionManager Construction => ConstructionManager.Instance!;
-    private static StaffManager Staff => StaffManager.Instance!;
+    protected static ConstructionManager Construction => ConstructionManager.Instance!;
+    protected static StaffManager Staff => StaffManager.Instance!;
 
     private static BuildingSlot LotOf(BuildingType type) => Construction.RegisteredSlots.First(lot => lot.AllowedBuildingType == type);
 
-    private void Register()
+    protected void Register()
     {
         Afford(CompanyManager.Instance!.RegistrationCost);
         var counter = Scenes.Find<CompanyRegistrationTrigger>()!;
@@ -24,6 +24,13 @@ internal sealed partial class CareerPlayer
     {
         if (Construction.HasBuilding(type))
             return;
+        var lot = BeginBuilding(type);
+        Skip((lot.RemainingMinutes * GameTimeManager.REAL_SECONDS_PER_MINUTE) + GameTimeManager.REAL_SECONDS_PER_HOUR);
+        WaitFor(() => lot.IsBuilt, 5, $"the {type} stands");
+    }
+
+    protected BuildingSlot BeginBuilding(BuildingType type)
+    {
         Afford(Construction.GetBuildingData(type)!.GetAdjustedMoneyCost());
         var building = Construction.GetBuildingData(type)!;
         foreach (var (material, units) in building.GetResourceRequirements())
@@ -31,11 +38,10 @@ internal sealed partial class CareerPlayer
         var lot = LotOf(type);
         DriveUpTo(lot.Node, 5);
         Must(Construction.StartConstruction(lot, building), $"build the {type}");
-        Skip((lot.RemainingMinutes * GameTimeManager.REAL_SECONDS_PER_MINUTE) + GameTimeManager.REAL_SECONDS_PER_HOUR);
-        WaitFor(() => lot.IsBuilt, 5, $"the {type} stands");
+        return lot;
     }
 
-    private void Hire(StaffType role)
+    protected void Hire(StaffType role)
     {
         Afford(Staff.GetAdjustedHireCost(Cheapest().hireCost));
         Must(Staff.TryHire(Cheapest()), $"hire a {role}");
@@ -51,10 +57,10 @@ internal sealed partial class CareerPlayer
         LetPass(Staff.GetDeliveryDurationFor(Staff.Drivers[0]));
     }
 
-    private static void GiveVehicle(StaffData driver) =>
+    protected static void GiveVehicle(StaffData driver) =>
         Must(Staff.AssignDriverToVehicle(driver, VehicleIdentity.IdOf(SpareVehicle())), "give the driver a vehicle");
 
-    private static Node? SpareVehicle() =>
+    protected static Node? SpareVehicle() =>
         Garage
             .GetAllVehicles()
             .Find(static vehicle =>

@@ -1,9 +1,9 @@
 namespace Quarnby.Bench;
 
 // The customers. Each new one gets a load of crude, and later whatever they want that is in stock.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
-    private static ContractManager Contracts => ContractManager.Instance!;
+    protected static ContractManager Contracts => ContractManager.Instance!;
 
     private static bool CanServe(ContractManager.NpcRuntime customer) => customer.IsIdle && customer.Offers.Exists(CanFill);
 

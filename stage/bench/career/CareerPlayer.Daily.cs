@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // The reward of the day. He never pays for one that he missed.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private void TakeDailyReward()
     {

@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // A standard flat in the house that all share, and what stands in it.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private static readonly string[] Furniture = ["double_bed", "sofa", "coffee_table", "bookcase", "wardrobe"];
 

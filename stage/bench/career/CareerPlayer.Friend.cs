@@ -3,7 +3,7 @@ using Quarnby.Staging;
 namespace Quarnby.Bench;
 
 // An evening with another real game: a load for her, an order for the two of them, and a fight for a small stake.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const int FightStake = 500,
         PacksForFriend = 2;

@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // Slots for vehicles, and uncle's house, whose levels open them.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private static BuildingLevelManager Levels => BuildingLevelManager.Instance!;
 

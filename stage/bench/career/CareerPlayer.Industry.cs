@@ -1,13 +1,13 @@
 namespace Quarnby.Bench;
 
 // The refinery, the scientist and the mini factory.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
-    private static RefineryController Refinery => RefineryController.All[0];
-    private static ResearchLabManager Lab => ResearchLabManager.Instance!;
-    private static MiniFactoryController Factory => MiniFactoryController.Instance!;
+    protected static RefineryController Refinery => RefineryController.All[0];
+    protected static ResearchLabManager Lab => ResearchLabManager.Instance!;
+    protected static MiniFactoryController Factory => MiniFactoryController.Instance!;
 
-    private void BuyRefineryAccess()
+    protected void BuyRefineryAccess()
     {
         Afford(Balance.refineryAccessCost);
         BuyPermitFrom(Scenes.Find<RefineryAccessSeller>()!);

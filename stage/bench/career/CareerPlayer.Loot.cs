@@ -1,11 +1,11 @@
 namespace Quarnby.Bench;
 
 // The customs booth. He goes there for a few crates at once, and breaks the seals of containers with gems that he can spare.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const int CratesWorthTheWay = 3;
 
-    private static LootManager Loot => LootManager.Instance!;
+    protected static LootManager Loot => LootManager.Instance!;
 
     private static int SealsAffordable =>
         Math.Min(Loot.GetContainerCount(Loot.DefaultContainer), Loot.Keys + (SpareGems / Loot.GetKeyPrice(Loot.DefaultContainer)));
@@ -25,7 +25,7 @@ internal sealed partial class CareerPlayer
         Skip(WindowSeconds);
     }
 
-    private void OpenContainers(int count)
+    protected void OpenContainers(int count)
     {
         Must(
             Loot.CanOpen(Loot.DefaultContainer, count, allowGemFallback: true, out _, out _, out var refusal),

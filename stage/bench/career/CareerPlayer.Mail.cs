@@ -3,7 +3,7 @@ using Quarnby.Staging;
 namespace Quarnby.Bench;
 
 // A letter to a neighbour, and her answer.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private static MailboxManager Mail => MailboxManager.Instance!;
 

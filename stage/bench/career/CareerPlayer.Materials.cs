@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // Forest, quarry and mine, and the machines that make materials of their yield.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private static readonly Dictionary<ResourceType, (ResourceType Raw, BuildingType Machine)> Sources = new()
     {
@@ -16,11 +16,12 @@ internal sealed partial class CareerPlayer
     /// <summary>Metres that he carries a pack to the truck rather than drive on.</summary>
     private const float HarvestReach = 15;
 
-    private static HarvestZoneController ZoneOf(ResourceType raw) => HarvestZoneController.All.First(zone => zone.PackResourceType == raw);
+    protected static HarvestZoneController ZoneOf(ResourceType raw) =>
+        HarvestZoneController.All.First(zone => zone.PackResourceType == raw);
 
     private static LumberjackNpc SellerOf(ResourceType raw) => Scenes.FindAll<LumberjackNpc>().First(seller => seller.packType == raw);
 
-    private void BuyPermit(ResourceType raw)
+    protected void BuyPermit(ResourceType raw)
     {
         if (ZoneOf(raw).HasPermit)
             return;
@@ -48,7 +49,7 @@ internal sealed partial class CareerPlayer
         }
     }
 
-    private void Harvest(ResourceType raw, int packs)
+    protected void Harvest(ResourceType raw, int packs)
     {
         var zone = ZoneOf(raw);
         while (Bed.CountPacks(raw) < packs)
@@ -96,32 +97,39 @@ internal sealed partial class CareerPlayer
 
     private void Process(WorkstationController machine, ResourceType raw)
     {
-        ParkBeside(machine.StartPos);
+        LayOnBelt(machine, raw);
+        for (TakeOffBelt(machine); !machine.IsBeltEmpty; TakeOffBelt(machine))
+            Unload();
+    }
+
+    protected void LayOnBelt(WorkstationController machine, ResourceType raw)
+    {
+        ParkBeside(machine, machine.StartPos);
         while (Bed.CountPacks(raw) > 0)
         {
             Must(Bed.TryTakeNonOilPackToHands(Hands), $"take {raw} off the truck");
-            WalkToBelt(machine.StartPos);
+            WalkTo(InFrontOf(machine, machine.StartPos, 1.4f));
             WaitFor(() => !Hands.HasCargo || machine.TryPutFromHands(Hands), 40, $"the belt takes {raw}");
         }
-        ParkBeside(machine.EndPos);
-        while (!machine.IsBeltEmpty)
+    }
+
+    /// <summary>As much as there will be, or as the truck holds.</summary>
+    protected void TakeOffBelt(WorkstationController machine)
+    {
+        ParkBeside(machine, machine.EndPos);
+        while (Bed.HasFreeSlot && !machine.IsBeltEmpty)
         {
-            if (!Bed.HasFreeSlot)
-            {
-                Unload();
-                ParkBeside(machine.EndPos);
-            }
-            WalkToBelt(machine.EndPos);
+            WalkTo(InFrontOf(machine, machine.EndPos, 1.4f));
             WaitFor(() => machine.HasTakeableOutput, 40, "a pack reaches the belt's end");
             Must(machine.TryTakeOutputToHands(Hands), "take a pack off the belt");
             PutOnTruck();
         }
-
-        // With the side from which he loads toward the belt.
-        void ParkBeside(Vector3 end) => DriveTo(InFrontOf(end, 5), machine.Node.Rotation * Maths.Yaw(-90));
-
-        void WalkToBelt(Vector3 end) => WalkTo(InFrontOf(end, 1.4f));
-
-        Vector3 InFrontOf(Vector3 end, float metres) => end with { Y = machine.Node.Position.Y } + (machine.Node.Forward * metres);
     }
+
+    /// <summary>With the side from which he loads toward the belt.</summary>
+    private void ParkBeside(WorkstationController machine, Vector3 end) =>
+        DriveTo(InFrontOf(machine, end, 5), machine.Node.Rotation * Maths.Yaw(-90));
+
+    private static Vector3 InFrontOf(WorkstationController machine, Vector3 end, float metres) =>
+        end with { Y = machine.Node.Position.Y } + (machine.Node.Forward * metres);
 }

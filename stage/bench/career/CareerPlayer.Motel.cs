@@ -1,12 +1,12 @@
 namespace Quarnby.Bench;
 
 // A night at the motel.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const int Room = 3,
         HoursOfSleep = 6;
 
-    private void RentRoom()
+    protected void RentRoom()
     {
         Afford(MotelManager.Instance!.Price);
         DriveTo("motel");
@@ -14,7 +14,7 @@ internal sealed partial class CareerPlayer
         Must(answer == MotelManager.BookResult.Ok, "rent a room", MotelManager.DenyText(answer));
     }
 
-    private void SleepInMotel()
+    protected void SleepInMotel()
     {
         Must(MotelManager.Instance!.EnterRoom(), "enter the room");
         PassDoor();

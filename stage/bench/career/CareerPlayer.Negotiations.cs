@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // The market's bolder offer, for some planks.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const int PlanksToSell = 20;
 

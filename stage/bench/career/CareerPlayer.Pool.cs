@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // A game for a stake at the pool hall, by mouse. He has a fair eye.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const int PoolStake = 1000;
 

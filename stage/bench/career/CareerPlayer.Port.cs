@@ -1,9 +1,9 @@
 namespace Quarnby.Bench;
 
 // The two piers and the customs booth.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
-    private static PortTradeManager Port => PortTradeManager.Instance!;
+    protected static PortTradeManager Port => PortTradeManager.Instance!;
 
     private void ExportCrude()
     {

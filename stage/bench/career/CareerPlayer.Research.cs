@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // What the scientist can find out beside the spine: always the cheapest, while he works on nothing else.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private static int SpareGems => Wallet.Gems - (IsLegendaryRecipeNext() ? ResearchLabManager.LegendaryGemsCost : 0);
 

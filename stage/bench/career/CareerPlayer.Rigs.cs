@@ -1,12 +1,12 @@
 namespace Quarnby.Bench;
 
 // Building, improving and emptying the rigs. The landman serves them.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     /// <summary>So many times its price he must have for what hardly pays back.</summary>
     private const int Plenty = 8;
 
-    private static IReadOnlyList<OilRigController> Rigs => OilRigController.All;
+    protected static IReadOnlyList<OilRigController> Rigs => OilRigController.All;
     private static DrillingSiteController NextSite =>
         DrillingSiteController
             .All.Where(static site => site.State == DrillingSiteState.Empty)
@@ -77,7 +77,7 @@ internal sealed partial class CareerPlayer
         return rig.TryUpgradeBarrelStorage();
     }
 
-    private void RaiseTier(OilRigController rig)
+    protected void RaiseTier(OilRigController rig)
     {
         rig.GetTierResourceCost(rig.RigTier + 1, out var wood, out var stone, out var metal);
         Stock(wood, stone, metal);
@@ -104,7 +104,7 @@ internal sealed partial class CareerPlayer
         diary.Reward();
     }
 
-    private void BuildTank(OilRigController rig)
+    protected void BuildTank(OilRigController rig)
     {
         Stock(ResourceType.Metal, rig.GetTankBuildMetalCost());
         DriveUpTo(rig.Node, 12);
@@ -113,7 +113,7 @@ internal sealed partial class CareerPlayer
     }
 
     /// <param name="forAbsence">A worn rig earns less alone.</param>
-    private void TendRigs(bool forAbsence = false)
+    protected void TendRigs(bool forAbsence = false)
     {
         Must(StaffManager.Instance!.HasLandman, "serve the rigs without a landman");
         foreach (var rig in Rigs)
@@ -140,16 +140,19 @@ internal sealed partial class CareerPlayer
         {
             var rig = WaitForBarrels();
             DriveUpTo(rig.Node, 12);
-            do
-            {
-                var barrel = rig.FindNearestGroundBarrel(Truck.Position);
-                Must(barrel is not null, $"find the {rig.BarrelsAround} barrels that {rig.Node.Name} counts");
-                WalkTo(barrel!.Position + (rig.Node.Forward * 1.2f));
-                Use(barrel.Get<BarrelInteractable>()!);
-                PutOnTruck();
-            } while (rig.BarrelsAround > 0 && HasRoom());
+            do LoadBarrel(rig);
+            while (rig.BarrelsAround > 0 && HasRoom());
         }
 
         bool HasRoom() => Bed.HasFreeSlot && Bed.TotalOilAmount < barrels;
+    }
+
+    protected void LoadBarrel(OilRigController rig)
+    {
+        var barrel = rig.FindNearestGroundBarrel(Truck.Position);
+        Must(barrel is not null, $"find the {rig.BarrelsAround} barrels that {rig.Node.Name} counts");
+        WalkTo(barrel!.Position + (rig.Node.Forward * 1.2f));
+        Use(barrel.Get<BarrelInteractable>()!);
+        PutOnTruck();
     }
 }

@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // What no mission leads to. He looks at all of it after each mission and in each sitting, and does what is open to him and affordable.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private const double LongestSitting = 2 * 3600,
         TillTomorrow = 22 * 3600;

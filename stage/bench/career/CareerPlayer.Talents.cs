@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // Each level is a point. He fills the skills of each profession in the order of the tree, and takes the first of two options.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private static TalentManager Talents => TalentManager.Instance!;
 

@@ -1,9 +1,9 @@
 namespace Quarnby.Bench;
 
 // The tanker, which sells what the rigs' tanks hold.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
-    private const string SmallTanker = "truck_tank_small",
+    protected const string SmallTanker = "truck_tank_small",
         LargeTanker = "truck_tank";
 
     private static Node? Tanker =>
@@ -61,11 +61,16 @@ internal sealed partial class CareerPlayer
     /// <summary>And drives to the sale, full or not.</summary>
     private bool TryFill(Node tanker, VehicleOilTank tank, OilRigController rig)
     {
+        PumpInto(tanker, tank, rig);
+        Drive(tanker, WorldMap.Plan.PlaceOf("refinery_sale").Stop.Position, Quaternion.Identity);
+        return tank.HasOil;
+    }
+
+    protected void PumpInto(Node tanker, VehicleOilTank tank, OilRigController rig)
+    {
         var pump = rig.Node.GetInChildren<RigTankPumpZone>()!;
         Drive(tanker, pump.Node.ToWorld(pump.Get<BoxCollider>()!.Centre with { Y = 0 }), pump.Node.Rotation);
         pump.OnPumpClicked();
         Wait(tank.Capacity / Balance.rigTankPumpUnitsPerSecond);
-        Drive(tanker, WorldMap.Plan.PlaceOf("refinery_sale").Stop.Position, Quaternion.Identity);
-        return tank.HasOil;
     }
 }

@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // The trader, the market, the minimarket and the gas station.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     private void BuyMetalFromTrader()
     {
@@ -22,7 +22,7 @@ internal sealed partial class CareerPlayer
         SellGood(good, Warehouse.GetAmount(good));
     }
 
-    private void SellGood(ResourceType good, int units)
+    protected void SellGood(ResourceType good, int units)
     {
         diary.Trade = $"{good}";
         Must(
@@ -33,7 +33,7 @@ internal sealed partial class CareerPlayer
         Skip(WindowSeconds);
     }
 
-    private void BarterWood()
+    protected void BarterWood()
     {
         var keeper = ItemShopNPC.All[0];
         var offer = keeper.Catalog!.barterOffers.First(static one => one.giveResource == ResourceType.Wood);
@@ -59,7 +59,7 @@ internal sealed partial class CareerPlayer
         Skip(WindowSeconds);
     }
 
-    private void BuyStation()
+    protected void BuyStation()
     {
         Afford(Balance.gasStationPurchaseCost);
         DriveInto(Scenes.Find<GasStationFuelDropZone>()!);

@@ -1,11 +1,11 @@
 namespace Quarnby.Bench;
 
 // The stock, and the bay between it and the truck.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
-    private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
+    protected static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
 
-    private void Stock(int wood, int stone, int metal)
+    protected void Stock(int wood, int stone, int metal)
     {
         Stock(ResourceType.Wood, wood);
         Stock(ResourceType.Stone, stone);
@@ -16,7 +16,7 @@ internal sealed partial class CareerPlayer
     /// He makes what is missing, and of a material at least a truckload, for nobody drives to the forest for one plank. He builds no
     /// machine that the missions haven't led to.
     /// </summary>
-    private void Stock(ResourceType material, int units)
+    protected virtual void Stock(ResourceType material, int units)
     {
         var missing = units - Warehouse.GetAmount(material);
         if (missing < 1)
@@ -32,9 +32,9 @@ internal sealed partial class CareerPlayer
             HarvestForStock(material, missing);
     }
 
-    private void DriveToWarehouse() => DriveInto(WarehouseTransferZone.FindNearestStorageZone(Truck.Position)!);
+    protected void DriveToWarehouse() => DriveInto(WarehouseTransferZone.FindNearestStorageZone(Truck.Position)!);
 
-    private void AtWarehouse(Action<WarehouseTransferPanelUI> transfer)
+    protected void AtWarehouse(Action<WarehouseTransferPanelUI> transfer)
     {
         DriveToWarehouse();
         var window = WarehouseTransferPanelUI.Instance!;
@@ -44,7 +44,7 @@ internal sealed partial class CareerPlayer
         Skip(WindowSeconds);
     }
 
-    private void Unload()
+    protected void Unload()
     {
         AtWarehouse(static window => window.OnUnloadAll());
         Must(Bed.CurrentCount == 0, "unload the truck: the warehouse is full");

@@ -3,9 +3,9 @@ namespace Quarnby.Bench;
 // Time and ways. Who works on spends the time of each way, so that rigs and machines go on meanwhile. For others, what is skipped counts
 // as played and moves the game's clock, so that wages fall due. The calendar, and the rigs as far as they work alone, catch up with it at
 // the next break.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
-    private const double LongFrame = 1 / 3.0;
+    protected const double LongFrame = 1 / 3.0;
 
     /// <summary>Metres a second, as the crow flies.</summary>
     private const double DrivingSpeed = 10,
@@ -17,10 +17,10 @@ internal sealed partial class CareerPlayer
     private double _secondsOwedToClock,
         _secondsOwedToCalendar;
 
-    private static PlayerInteraction Player => PlayerInteraction.Local!;
-    private static PlayerCarry Hands => Player.Carry!;
+    protected static PlayerInteraction Player => PlayerInteraction.Local!;
+    protected static PlayerCarry Hands => Player.Carry!;
 
-    private void Skip(double seconds)
+    protected void Skip(double seconds)
     {
         if (worksOn)
         {
@@ -34,7 +34,7 @@ internal sealed partial class CareerPlayer
             GameTimeManager.Instance!.SkipHours(1, notifyDays: true);
     }
 
-    private void Wait(double seconds = LongFrame)
+    protected virtual void Wait(double seconds = LongFrame)
     {
         for (; seconds > 0; seconds -= LongFrame)
         {
@@ -43,7 +43,7 @@ internal sealed partial class CareerPlayer
         }
     }
 
-    private void WaitFor(Func<bool> holds, double within, string what)
+    protected void WaitFor(Func<bool> holds, double within, string what)
     {
         for (var left = within; left > 0 && !holds(); left -= LongFrame)
             Wait();
@@ -51,7 +51,7 @@ internal sealed partial class CareerPlayer
     }
 
     /// <summary>Quits, comes back and takes what the rigs have earned.</summary>
-    private void StayAway(double seconds)
+    protected void StayAway(double seconds)
     {
         var away = TimeSpan.FromSeconds(seconds + 1);
         stage.Restart(away + TimeSpan.FromSeconds(_secondsOwedToCalendar));
@@ -67,7 +67,7 @@ internal sealed partial class CareerPlayer
     }
 
     /// <summary>Doubled while there are videos for it.</summary>
-    private void CollectOfflineIncome()
+    protected void CollectOfflineIncome()
     {
         const RewardedPointId Video = RewardedPointId.OfflineDouble;
         if (OfflineIncomeManager.Instance!.PendingMoney < 1)
@@ -79,21 +79,21 @@ internal sealed partial class CareerPlayer
     }
 
     /// <summary>As a server on the web does for whoever has a connection. Daily chips wait for it.</summary>
-    private void ConfirmClock()
+    protected void ConfirmClock()
     {
         GameClock.AskForDate = _ => Task.FromResult<string?>($"{stage.Now:r}");
         GameClock.RequestSync();
         WaitFor(static () => GameClock.IsVerified, 5, "the clock is confirmed");
     }
 
-    private void CloseWindows()
+    protected void CloseWindows()
     {
         foreach (var panel in Scenes.FindAll<WindowPanel>().Where(static panel => panel.IsOpen).ToList())
             panel.Close();
         Wait();
     }
 
-    private void Tap(string button)
+    protected void Tap(string button)
     {
         stage.Run(0.6);
         stage.Tap(button);
@@ -101,13 +101,13 @@ internal sealed partial class CareerPlayer
         Wait();
     }
 
-    private void WalkTo(Vector3 place)
+    protected void WalkTo(Vector3 place)
     {
         Skip(Maths.FlatDistance(Player.Node.Position, place) / WalkingSpeed);
         Player.Node.Position = place + new Vector3(0, 0.2f, 0);
     }
 
-    private void Use(Interactable thing)
+    protected void Use(Interactable thing)
     {
         Must(thing.IsAvailable, $"use {thing.Node.Name}");
         thing.Interact(Player);
@@ -115,22 +115,22 @@ internal sealed partial class CareerPlayer
     }
 
     /// <summary>Lengthwise: across it, a long truck would stand in the wall.</summary>
-    private void DriveInto(Component bay) => DriveInto(bay, Truck);
+    protected void DriveInto(Component bay) => DriveInto(bay, Truck);
 
-    private void DriveInto(Component bay, Node vehicle)
+    protected void DriveInto(Component bay, Node vehicle)
     {
         var runsSideways = bay.Node.Get<BoxCollider>() is { Size: var size } && size.X > size.Z;
         Drive(vehicle, bay.Node.Position, bay.Node.Rotation * Maths.Yaw(runsSideways ? 90 : 0));
     }
 
-    private void DriveTo(string placeId) => DriveTo(WorldMap.Plan.PlaceOf(placeId).Stop.Position, Quaternion.Identity);
+    protected void DriveTo(string placeId) => DriveTo(WorldMap.Plan.PlaceOf(placeId).Stop.Position, Quaternion.Identity);
 
-    private void DriveUpTo(Node thing, float distance = 8) => DriveTo(thing.ToWorld(new(0, 0, distance)), thing.Rotation * Maths.Yaw(90));
+    protected void DriveUpTo(Node thing, float distance = 8) => DriveTo(thing.ToWorld(new(0, 0, distance)), thing.Rotation * Maths.Yaw(90));
 
-    private void DriveTo(Vector3 place, Quaternion heading) => Drive(Truck, place, heading);
+    protected void DriveTo(Vector3 place, Quaternion heading) => Drive(Truck, place, heading);
 
     /// <summary>Two vehicles in one place would fly apart, so his other ones go home.</summary>
-    private static void ClearPlace(Vector3 place, Node truck)
+    protected static void ClearPlace(Vector3 place, Node truck)
     {
         foreach (var other in Garage.GetAllVehicles())
             if (other != truck && Maths.FlatDistance(other.Position, place) < VehicleRoom)
@@ -138,7 +138,7 @@ internal sealed partial class CareerPlayer
     }
 
     /// <summary>Never into the slope: a truck that falls through the ground is fetched to some road.</summary>
-    private void Drive(Node truck, Vector3 place, Quaternion heading)
+    protected virtual void Drive(Node truck, Vector3 place, Quaternion heading)
     {
         place.Y = Math.Max(place.Y, Content.Land.On(place.X, place.Z).Y);
         ClearPlace(place, truck);

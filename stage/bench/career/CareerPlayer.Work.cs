@@ -1,7 +1,7 @@
 namespace Quarnby.Bench;
 
 // How he works on: one job after another, and the drivers are sent before each.
-internal sealed partial class CareerPlayer
+internal partial class CareerPlayer
 {
     /// <summary>For buildings, upgrades and customers; the market gets the rest, and all the crude.</summary>
     private const int GoodsToKeep = 40,

@@ -7,7 +7,7 @@ namespace Quarnby.Bench;
 /// Does what each mission of the spine asks, by the operations that the windows call. He skips ways and waiting, and pays every
 /// price. What he can't get past is a <see cref="StageException"/>. A restart makes the world anew, so he keeps nothing of it.
 /// </summary>
-internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool worksOn)
+internal partial class CareerPlayer(Stage stage, CareerDiary diary, bool worksOn)
 {
     private LeagueType _league;
 
@@ -18,9 +18,9 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool 
         private set => diary.Goal = value;
     }
 
-    private static MissionManager Missions => MissionManager.Instance!;
-    private static PlayerWallet Wallet => PlayerWallet.Instance!;
-    private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
+    protected static MissionManager Missions => MissionManager.Instance!;
+    protected static PlayerWallet Wallet => PlayerWallet.Instance!;
+    protected static GameBalanceConfig Balance => GameBalanceConfig.Instance;
 
     public void Play()
     {
@@ -88,7 +88,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool 
     }
 
     /// <summary>Also those of the missions beside the spine, which count by themselves, and the region's.</summary>
-    private void ClaimRewards()
+    protected void ClaimRewards()
     {
         while (Missions.AllMissions.FirstOrDefault(static mission => mission.Status == MissionStatus.Completed) is { } done)
         {
@@ -118,7 +118,7 @@ internal sealed partial class CareerPlayer(Stage stage, CareerDiary diary, bool 
         diary.Note("a higher league");
     }
 
-    private static void Must(bool succeeded, string what, string? refusal = null)
+    protected static void Must(bool succeeded, string what, string? refusal = null)
     {
         if (!succeeded)
             throw new StageException($"Can't {what}. {refusal}");

@@ -1,0 +1,276 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Bench;
+
+// Goods: where the card says that they are, and where it says that they are wanted.
+internal sealed partial class Follower
+{
+    /// <summary>Who can have the rest of an order so soon doesn't drive off with a part.</summary>
+    private const float WorthWaitingFor = 60;
+
+    private static int UnitsAboard =>
+        (LocalPlayerRig.GetLastCarCargo()?.CurrentCount ?? 0) + (LocalPlayerRig.GetLastCarTank()?.CurrentUnits ?? 0);
+
+    /// <summary>Some have none, or only with a trailer.</summary>
+    private static VehicleCargo BedWithRoom(ResourceType good)
+    {
+        Must(LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 }, $"take {good} with what has no bed");
+        Must(Bed.HasFreeSlot, $"take {good} with a full bed");
+        return Bed;
+    }
+
+    private void Carry(HaulStep step, string? customer = null)
+    {
+        switch (step.What)
+        {
+            case HaulStep.Kind.Deliver:
+                foreach (var (good, _) in step.Goods!)
+                    ExpectNoMore(good);
+                Deliver(step.To, step.Target, customer);
+                break;
+            // "Bring" names no place to take them from: they are aboard.
+            case HaulStep.Kind.Fetch when step.From == HaulPlace.None:
+                Must(
+                    step.Goods!.Any(static good => LocalPlayerRig.GetLastCarCargo()?.CountUnits(good.resourceType) > 0),
+                    "bring what he hasn't got"
+                );
+                Deliver(step.To, step.Target, customer);
+                break;
+            case HaulStep.Kind.Fetch:
+                Fetch(step);
+                break;
+            case HaulStep.Kind.Make when step.To == HaulPlace.Factory:
+                Order(step.Goods!);
+                break;
+            case HaulStep.Kind.Make:
+                foreach (var (good, _) in step.Goods!)
+                    OpenValve(Refinery.GetLine(good)!);
+                break;
+            case HaulStep.Kind.BeingMade:
+                Wait(WorthWaitingFor / 2);
+                break;
+            case HaulStep.Kind.Open:
+                TakeStep(step.First!);
+                break;
+            default:
+                throw new StageException("The card asks for goods, and says nothing of them.");
+        }
+    }
+
+    private void Fetch(HaulStep step)
+    {
+        Must(step is { Goods.Count: > 0, Target: not null }, "see which goods, and where");
+        var (before, truck) = (UnitsAboard, Truck);
+        foreach (var (good, units) in step.Goods!)
+            if (truck == Truck && IsStillSentTo(step.From))
+            {
+                Take(step.From, step.Target!, good, units);
+                HaveActed();
+            }
+        Must(UnitsAboard > before || Truck != truck || step.From is HaulPlace.Trader or HaulPlace.ParkedTrailer, "load anything there");
+    }
+
+    /// <summary>With what he has by now, it may send him on.</summary>
+    private static bool IsStillSentTo(HaulPlace from) => HudTaskFocus.Now.Haul is { What: HaulStep.Kind.Fetch } step && step.From == from;
+
+    private void Take(HaulPlace from, Node place, ResourceType good, int units)
+    {
+        switch (from)
+        {
+            case HaulPlace.Rig:
+                var rig = place.Get<OilRigController>()!;
+                LoadAt(rig, 1);
+                while (--units > 0 && Bed is { HasFreeSlot: true } && IsStillSentTo(from))
+                    LoadAt(rig, 1);
+                break;
+            case HaulPlace.Warehouse:
+                BedWithRoom(good);
+                DriveInto(place.Get<WarehouseTransferZone>()!);
+                WarehouseTransferPanelUI.Instance!.Open(Bed);
+                for (var left = units; left > 0 && Bed.HasFreeSlot; left -= CargoPackCatalog.Instance.UnitsPerPack(good))
+                    WarehouseTransferPanelUI.Instance.OnLoadPack(good);
+                WarehouseTransferPanelUI.Instance.Close();
+                break;
+            case HaulPlace.Refinery:
+                BedWithRoom(good);
+                DriveInto(place.Get<RefineryLoadingZone>()!);
+                Must(Refinery.LoadVehicle(Refinery.GetLine(good)!, Bed, Math.Max(1, units)) > 0, $"take {good} at the refinery");
+                break;
+            case HaulPlace.Factory:
+                BedWithRoom(good);
+                DriveInto(place.Get<MiniFactoryLoadingZone>()!);
+                Must(Factory.LoadVehicle(good, Bed, units) > 0, $"take {good} at the factory");
+                break;
+            case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:
+                BedWithRoom(good);
+                TakeOffBelt(place.Get<WorkstationController>()!);
+                break;
+            case HaulPlace.Forest or HaulPlace.Quarry or HaulPlace.Mine:
+                HarvestTruckload(good, units);
+                break;
+            case HaulPlace.ParkedVehicle:
+                GetIn(place);
+                break;
+            case HaulPlace.ParkedTrailer:
+                Hitch(place.Get<GameTrailer>()!);
+                break;
+            case HaulPlace.Trader:
+                BuyFromTrader(good);
+                break;
+            default:
+                throw new StageException($"The card sends for {good} to {from}.");
+        }
+        Wait(Glance);
+    }
+
+    private void Deliver(HaulPlace to, Node? place, string? customer)
+    {
+        var before = UnitsAboard;
+        switch (to)
+        {
+            case HaulPlace.CityHall:
+                UnloadAt(CityHallDropZone.Instance!, CityHallDropZone.Instance!.OnDeliverClicked);
+                break;
+            case HaulPlace.ExportPier:
+                var pier = Scenes.Find<PortExportIntakeZone>()!;
+                UnloadAt(pier, pier.OnUnloadClicked);
+                break;
+            case HaulPlace.Refinery:
+                var intake = Scenes.Find<RefineryIntakeZone>()!;
+                UnloadAt(intake, intake.OnDrainClicked);
+                break;
+            case HaulPlace.Factory:
+                var hatch = Scenes.Find<MiniFactoryIntakeZone>()!;
+                UnloadAt(hatch, hatch.OnDrainClicked);
+                break;
+            case HaulPlace.Warehouse:
+                AtWarehouse(static window => window.OnUnloadAll());
+                break;
+            case HaulPlace.CrudeSale:
+                DriveTo("refinery_sale");
+                SellAtTerminal(LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null, LocalPlayerRig.GetLastCarTank());
+                break;
+            case HaulPlace.Customer:
+                DriveUpTo(ContractNPC.FindByNpcId(customer)!.Node, 5);
+                Must(Contracts.TryTurnIn(customer!, out var refusal), "hand over the load", refusal);
+                break;
+            case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:
+                var machine = place!.Get<WorkstationController>()!;
+                LayOnBelt(machine, machine.HintInputResource);
+                break;
+            case HaulPlace.Trader:
+                BuyFromTrader(ResourceTraderManager.TradableLots.MinBy(ResourceTraderManager.Instance!.GetLotPrice));
+                break;
+            case HaulPlace.Minimarket:
+                BarterWood();
+                break;
+            default:
+                throw new StageException($"The card sends a load to {to}.");
+        }
+        Must(UnitsAboard < before, $"deliver anything to {to}");
+    }
+
+    /// <summary>Who orders from the factory wants all of it, and he has room for more.</summary>
+    private static void ExpectNoMore(ResourceType good)
+    {
+        var missing = City.GetRemaining(good) + Contracts.ActiveContracts.Sum(contract => contract.GetRemaining(good));
+        if (missing <= LocalPlayerRig.GetLastCarCargo()?.CountUnits(good) || LocalPlayerRig.GetLastCarCargo() is not { HasFreeSlot: true })
+            return;
+        Must(Factory.OutputUnits(good) < 1, $"leave {good} at the factory that is ordered too");
+        Must(
+            Factory.PlannedOutputUnits(good) < 1 || Factory.QueueSecondsLeft > WorthWaitingFor,
+            $"leave while the factory finishes the {good}"
+        );
+    }
+
+    /// <summary>If the bay takes nothing, he drives off and into it once more.</summary>
+    private void UnloadAt(VehicleBay bay, Action pressButton)
+    {
+        var before = UnitsAboard;
+        for (var approaches = 0; approaches < 2 && UnitsAboard == before; approaches++)
+        {
+            if (approaches > 0)
+                DriveToWarehouse();
+            DriveInto(bay);
+            pressButton();
+            for (var left = int.MaxValue; UnitsAboard < left; Wait(2))
+                left = UnitsAboard;
+        }
+    }
+
+    private void LoadAt(OilRigController rig, int barrels)
+    {
+        if (LocalPlayerRig.GetLastCarTank() is { IsFull: false } tank)
+        {
+            Must(rig.TankAmount > 0, "fill a tank at a rig without crude in its own");
+            PumpInto(Truck, tank, rig);
+            return;
+        }
+        BedWithRoom(ResourceType.Oil);
+        if (!IsSamePlace(Truck, rig.Node))
+            DriveUpTo(rig.Node, 12);
+        for (var left = barrels; left > 0 && Bed.HasFreeSlot; left--)
+        {
+            Serve(rig);
+            WaitFor(() => rig.BarrelsAround > 0, 150, $"{rig.Node.Name} has a barrel");
+            LoadBarrel(rig);
+            HaveActed();
+        }
+    }
+
+    private void Serve(OilRigController rig)
+    {
+        if (Staff.HasLandman)
+            TendRigs();
+        else if (!rig.IsRunning)
+        {
+            rig.ServiceFree(false, 40, out _, out _);
+            rig.TryStartProduction();
+        }
+    }
+
+    private void HarvestTruckload(ResourceType raw, int packs)
+    {
+        Must(ZoneOf(raw).HasPermit, $"get {raw} without the permit");
+        var bed = BedWithRoom(raw);
+        Harvest(raw, bed.CountPacks(raw) + Math.Clamp(packs, 1, bed.Capacity - bed.CurrentCount));
+    }
+
+    private void BuyFromTrader(ResourceType good)
+    {
+        DriveUpTo(ResourceTraderNpc.Current!.Node);
+        ResourceTraderManager.Instance!.TryDepositBarrels(out _, out _);
+        Must(
+            ResourceTraderManager.Instance.TryBuyLot(good, out var refusal) || _order?.Contains("Deliver") == true,
+            $"buy a parcel of {good}",
+            refusal
+        );
+    }
+
+    private void Hitch(GameTrailer trailer)
+    {
+        var tractor = Garage
+            .GetAllVehicles()
+            .Find(vehicle => Staff.GetDriverOfVehicle(vehicle) is null && trailer.AttachTo(ControllerOf(vehicle)));
+        Must(tractor is not null, "tow the trailer with anything");
+        GetIn(tractor!);
+    }
+
+    private void Order(IReadOnlyList<ContractRequirement> goods)
+    {
+        DriveUpTo(Factory.Node, 10);
+        foreach (var (good, units) in goods)
+        {
+            var recipe = Factory.ProducerOf(good)!;
+            var cycles = (int)MathF.Ceiling((float)units / MiniFactoryController.OutputUnitsPerCycle(recipe));
+            Must(Factory.TryEnqueue(recipe, cycles, out _, out var refusal), $"order {good}", refusal);
+        }
+    }
+
+    private void OpenValve(RefineryLine line)
+    {
+        DriveUpTo(Refinery.Node, 14);
+        Must(Refinery.IsLineUnlocked(line), $"make {line.Product}, which nobody has researched");
+        Must(!line.valveOpen && Refinery.TrySetValve(line, open: true), $"open the valve of {line.Product}");
+    }
+}

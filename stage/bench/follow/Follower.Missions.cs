@@ -1,0 +1,272 @@
+using Quarnby.Staging;
+using static Quarnby.MissionObjectiveType;
+
+namespace Quarnby.Bench;
+
+// What isn't hauled: to be bought, built, hired, researched or taken on.
+internal sealed partial class Follower
+{
+    protected override void Afford(int price) => Must(Wallet.Money >= price, $"pay ${price:N0} with ${Wallet.Money:N0}");
+
+    protected override void Stock(ResourceType material, int units) =>
+        Must(Warehouse.GetAmount(material) >= units, $"take {units} {material} from a warehouse with {Warehouse.GetAmount(material)}");
+
+    private void Advance(MissionRuntime? mission)
+    {
+        if (mission is null)
+            WorkForMoney();
+        else if (mission.Status == MissionStatus.Completed)
+            Must(Missions.TryClaimReward(mission), $"claim {mission.Data.missionId}");
+        else if (Missions.NextAtPort.stage != PortDeliveryTask.Stage.None)
+            WorkAtPort(Missions.NextAtPort);
+        else if (HudTaskFocus.Now.Haul is { What: not HaulStep.Kind.None } haul)
+            Carry(haul);
+        else if (MissionSteps.IsInHand(mission))
+            Wait(WorthWaitingFor);
+        else if (MissionSteps.NextProject(mission) is >= 0 and var project)
+            Research(project);
+        else if (MissionSteps.TryGetCurrent(mission, out var now) && !now.isMain)
+            TakeStep(now.step!);
+        else
+            Pursue(mission);
+    }
+
+    private void TakeStep(MissionStep step)
+    {
+        switch (step.check)
+        {
+            case MissionStepCheck.Unlock:
+                Unlock(step.param);
+                break;
+            case MissionStepCheck.CompanyRegistered:
+                Register();
+                break;
+            case MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType type):
+                BeginBuilding(type);
+                break;
+            case MissionStepCheck.Staff when step.TryGetEnumParam(out StaffType role):
+                HireSomebody(role);
+                break;
+            case MissionStepCheck.DriverWithVehicle:
+                EquipDriver();
+                break;
+            case MissionStepCheck.ContractActive:
+                TakeContract();
+                break;
+            case MissionStepCheck.ResearchStarted:
+                Research(Lab.NextProduct);
+                break;
+            case MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw):
+                HarvestTruckload(raw, 1);
+                break;
+            case MissionStepCheck.OwnTractor:
+                BuyModel(Tractor);
+                break;
+            case MissionStepCheck.CityOrderAccepted:
+                TakeCityOrder();
+                break;
+            default:
+                throw new StageException($"There is nothing to do for {step.check} {step.param}.");
+        }
+    }
+
+    private void Pursue(MissionRuntime mission)
+    {
+        var (data, missing) = (mission.Data, mission.Data.targetAmount - (int)mission.CurrentProgress);
+        switch (data.objectiveType)
+        {
+            case BuildOilRig:
+                BuildRigAtPin();
+                break;
+            case BuildBuilding:
+                BeginBuilding(data.filterBuildingType);
+                break;
+            case HireStaff:
+                HireSomebody(data.filterStaffType);
+                break;
+            case AssignDriver:
+                EquipDriver();
+                break;
+            case DriverDelivery:
+                Must(Staff.TryStartDelivery(Rigs.MaxBy(static rig => rig.BarrelsAround), out var refusal), "send a driver", refusal);
+                break;
+            case SellAtMarket or SellAtMarketTotal:
+                SellStock();
+                break;
+            case BuyVehicle:
+                BuyCheapestVehicle();
+                break;
+            case BuyTrailer:
+                BuyCheapestTrailer();
+                break;
+            case RegisterCompany:
+                Register();
+                break;
+            case EarnMoneyTotal:
+                WorkForMoney();
+                break;
+            case BuyGasStation:
+                BuyStation();
+                break;
+            case HarvestResource:
+                HarvestTruckload(data.useResourceFilter ? data.filterResourceType : CheapestHarvest(), missing);
+                break;
+            case OpenLootContainer:
+                OpenLoot();
+                break;
+            case RentMotelRoom:
+                RentRoom();
+                break;
+            case SleepAtHome:
+                Sleep();
+                break;
+            case BuyTraderLot:
+                BuyFromTrader(ResourceTraderManager.TradableLots.MinBy(ResourceTraderManager.Instance!.GetLotPrice));
+                break;
+            case BarterTrade:
+                BarterWood();
+                break;
+            case CityOrdersTotal or CityOrderComplete or ReachCityLevel:
+                TakeCityOrder();
+                break;
+            case PortExportTripsTotal or PortExportTrip:
+                SendShip();
+                break;
+            case UnlockSystem:
+                Unlock(data.filterUnlockId);
+                break;
+            default:
+                throw new StageException($"Nothing tells what to do for {data.missionId}.");
+        }
+    }
+
+    private void Unlock(string unlockId)
+    {
+        switch (unlockId)
+        {
+            case SystemUnlockManager.RefineryAccess:
+                BuyRefineryAccess();
+                break;
+            case SystemUnlockManager.ResearchPermit:
+                Afford(Lab.PermitCost);
+                DriveUpTo(Scenes.Find<ResearchNpc>()!.Node);
+                Must(Lab.TryBuyPermit(out var unsold), "buy the scientist's permit", unsold);
+                break;
+            case SystemUnlockManager.LoggingPermit:
+                BuyPermit(ResourceType.Log);
+                break;
+            case SystemUnlockManager.QuarryPermit:
+                BuyPermit(ResourceType.Boulder);
+                break;
+            case SystemUnlockManager.MinePermit:
+                BuyPermit(ResourceType.Ore);
+                break;
+            case SystemUnlockManager.RigTank:
+                BuildTankAtPin();
+                break;
+            default:
+                Research(Lab.FindEntryByUnlock(unlockId));
+                break;
+        }
+    }
+
+    private void Research(int entry) => Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)?.Id}", refusal);
+
+    private void HireSomebody(StaffType role)
+    {
+        DriveToPin();
+        if (OfficeManager.Instance is { CanHireMore: false } office)
+            Must(office.TryPurchaseWorkplace(), "buy a workplace");
+        Hire(role);
+    }
+
+    private void EquipDriver()
+    {
+        if (SpareVehicle() is null)
+            BuyCheapestVehicle();
+        GiveVehicle(Staff.Drivers.First(static driver => !driver.IsDriverAssigned));
+    }
+
+    private void BuyCheapestVehicle() =>
+        BuyModel(
+            Garage
+                .GetCatalog()
+                .Where(static model => model is { currencyType: CurrencyType.Soft, IsTanker: false } && IsForSale(model))
+                .MinBy(static model => model.EffectivePrice)!
+                .vehicleId
+        );
+
+    private void BuyCheapestTrailer()
+    {
+        var trailer = TrailerManager.Instance!.GetCatalog().Where(static one => one.isAvailable).MinBy(static one => one.price)!;
+        Afford(trailer.price);
+        DriveUpTo(TrailerParkingZone.Instance!.Node, 20);
+        Must(TrailerManager.Instance.TryPurchase(trailer, out var refusal), "buy a trailer", refusal);
+    }
+
+    private void BuildRigAtPin()
+    {
+        var site = DrillingSiteController.All.FirstOrDefault(static one => IsSamePlace(one.Node, Pin));
+        Must(site is { State: < DrillingSiteState.Building }, $"find a free site at {NameOf(Pin)}");
+        Afford(site!.CostToRig);
+        DriveUpTo(site.Node, 4);
+        if (site.State == DrillingSiteState.Empty)
+        {
+            Must(site.TryStartScout(), "scout a site");
+            WalkTo(site.depositPockets[0]!.Position);
+            Must(site.CommitScan() && site.TryBuyLand(), "buy the land");
+        }
+        Must(site.TryStartBuild(), "build a rig", site.GetBuildBlockReason());
+        CloseWindows();
+    }
+
+    private void BuildTankAtPin()
+    {
+        var rig = Rigs.FirstOrDefault(static one => IsSamePlace(one.Node, Pin));
+        Must(rig is not null, $"find a rig at {NameOf(Pin)}");
+        if (rig!.RigTier < OilRigController.TankRequiredTier)
+        {
+            Afford(rig.GetTierMoneyCost(rig.RigTier + 1));
+            RaiseTier(rig);
+            return;
+        }
+        Afford(Balance.rigTankBuildCost);
+        BuildTank(rig);
+    }
+
+    private void SellStock()
+    {
+        var good = MarketDealManager
+            .TradableProducts.Where(static type => MarketDealManager.Instance!.IsProductUnlocked(type))
+            .MaxBy(Warehouse.GetAmount);
+        DriveToPin();
+        SellGood(good, Warehouse.GetAmount(good));
+    }
+
+    private static ResourceType CheapestHarvest() => HarvestZoneController.All.First(static zone => zone.HasPermit).PackResourceType;
+
+    private void OpenLoot()
+    {
+        DriveUpTo(Scenes.Find<LootPortTerminal>()!.Node);
+        if (!Enumerable.Range(0, Loot.CrateSlotCount).Any(static slot => Loot.TryOpenCrate(slot) is not null))
+            OpenContainers(1);
+    }
+
+    private void Sleep()
+    {
+        if (MotelManager.Instance is { IsBooked: false })
+            RentRoom();
+        DriveTo("motel");
+        SleepInMotel();
+    }
+
+    /// <summary>The card leaves it to him how.</summary>
+    private void WorkForMoney()
+    {
+        _order = null;
+        if (Staff.HasLandman && LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true })
+            SellALoad();
+        else
+            Wait(WorthWaitingFor);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Quarnby.Bench;
+
+// What he reads and compares, and what he tells.
+internal sealed partial class Follower
+{
+    /// <summary>Metres between two pins that mean the same place.</summary>
+    private const float SamePlace = 40;
+
+    private const float PhysicsStep = 0.1f;
+
+    private readonly List<string> _said = [];
+
+    private static MissionHudWidget Card => Scenes.Find<MissionHudWidget>(evenInactive: true)!;
+    private static Node? Pin => MinimapUI.Instance?.GetDynamicMarkerTarget();
+    private static string CardText => $"{Card.titleText.Text}: {Card.objectiveText.Text} ({Card.progressText.Text}) at {NameOf(Pin)}";
+
+    /// <summary>What it says, without the numbers.</summary>
+    private static string Said
+    {
+        get
+        {
+            var task = HudTaskFocus.Now;
+            var stage = task.Kind == HudTaskKind.Port ? task.Port.stage : Missions.NextAtPort.stage;
+            return task.Kind == HudTaskKind.Contract ? $"contract {NameOf(task.Haul)}"
+                : stage != PortDeliveryTask.Stage.None ? $"port {stage} {NameOf(task.Haul)}"
+                : task.Haul.What != HaulStep.Kind.None ? $"mission {NameOf(task.Haul)}"
+                : $"mission {task.Mission?.Data.missionId} {(MissionSteps.TryGetCurrent(task.Mission, out var now) ? now.index : 0)}";
+        }
+    }
+
+    private static string Aboard
+    {
+        get
+        {
+            var (bed, tank) = (LocalPlayerRig.GetLastCarCargo(), LocalPlayerRig.GetLastCarTank());
+            var packs = Enum.GetValues<ResourceType>()
+                .Where(type => bed?.CountPacks(type) > 0)
+                .Select(type => $"{bed!.CountPacks(type)} {type}");
+            var fluid = tank is null ? "" : $", tank {tank.CurrentUnits}/{tank.Capacity}";
+            return $"{VehicleIdentity.IdOf(Truck)} {bed?.CurrentCount}/{bed?.Capacity} {string.Join(" ", packs)}{fluid}";
+        }
+    }
+
+    private static string Stocks =>
+        string.Join(' ', Enum.GetValues<ResourceType>().Select(Warehouse.GetAmount))
+        + $"/{Factory.Jobs.Count}/{Port.ExportLoaded}/{Lab.ActiveEntryIndex}/{Refinery.CrudeUnits}";
+
+    protected override void Wait(double seconds = LongFrame)
+    {
+        // Physics would take most of the time, and nothing drives by itself here.
+        Time.Step = PhysicsStep;
+        for (; seconds > 0; seconds -= LongFrame)
+        {
+            base.Wait(LongFrame);
+            Listen();
+        }
+    }
+
+    private static string NameOf(HaulStep step) =>
+        $"{step.What} {step.From}>{step.To} {string.Join('+', (step.Goods ?? []).Select(static good => good.resourceType))}";
+
+    private static string NameOf(Node? node) => node is null ? "nowhere" : $"{node.Name} < {node.Parent?.Name}";
+
+    private static bool IsSamePlace(Node? one, Node? other) =>
+        one is null || other is null ? one == other : Maths.FlatDistance(one.Position, other.Position) < SamePlace;
+
+    /// <summary>One line, by which the bench counts and groups what was in vain.</summary>
+    private void Suspect(string sort, string what) =>
+        Console.WriteLine($"!! {_step} {sort}: {_order ?? Said}: {what.ReplaceLineEndings(" ")}");
+
+    /// <summary>It may change its mind once before he has done anything, but not back again.</summary>
+    private void Listen()
+    {
+        var said = Said;
+        if (_said.Count > 0 && _said[^1] == said)
+            return;
+        if (_said.Contains(said))
+            Suspect("to and fro", $"{_said[^1]}, then again {said}");
+        _said.Add(said);
+    }
+
+    /// <summary>After that the card may well say what it has said before.</summary>
+    private void HaveActed()
+    {
+        _order = null;
+        _said.Clear();
+    }
+
+    private void CompareVoices()
+    {
+        if (Card.emptyState.IsActive)
+            Suspect("it says nothing", "");
+        if (Missions.GetClaimableCount() > 0 && !Card.completedOverlay.IsActive && !Card.rewardsButton.Node.IsActive)
+            Suspect("a reward is hidden", $"{Missions.GetClaimableCount()}");
+        if (!IsSamePlace(HudTaskFocus.Now.Target, Pin))
+            Suspect("two voices", $"{NameOf(HudTaskFocus.Now.Target)} is meant, and the minimap leads to {NameOf(Pin)}");
+        if (!Card.objectiveText.Text.Contains(HudTaskFocus.Now.Text))
+            Suspect("two voices", $"{HudTaskFocus.Now.Text} is meant, and the card reads {Card.objectiveText.Text}");
+        if (FtueTargetMarker.Instance?.GetCurrentTarget() is { } guided && !IsSamePlace(guided, Pin))
+            Suspect("two voices", $"the guide leads to {NameOf(guided)}, and the minimap to {NameOf(Pin)}");
+    }
+}

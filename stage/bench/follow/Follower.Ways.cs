@@ -1,0 +1,68 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Bench;
+
+// His vehicles, and the ways on which the card may change its mind.
+internal sealed partial class Follower
+{
+    private const double MetresASecond = 20;
+
+    /// <summary>Between two looks at the card.</summary>
+    private const float Leg = 150;
+
+    private static GameTrailer? TrailerFor(Node vehicle) =>
+        TrailerManager.Instance!.SpawnedTrailers.FirstOrDefault(trailer => !trailer.IsAttached && trailer.AttachTo(ControllerOf(vehicle)));
+
+    private static Veltra_CarController ControllerOf(Node vehicle) => vehicle.Get<Veltra_CarController>()!;
+
+    /// <summary>With a plus behind its name, it tows a trailer.</summary>
+    private void TakeOver(string vehicle)
+    {
+        if (Garage.FindVehicleData(vehicle.TrimEnd('+')) is not { } model)
+            return;
+        GetIn(Garage.SpawnIAPVehicleToGarage(model) ?? throw new StageException($"The garage has no room for {vehicle}."));
+        if (!vehicle.EndsWith('+'))
+            return;
+        foreach (var trailer in TrailerManager.Instance!.GetCatalog().Where(one => one.hitchClass == model.hitchClass))
+            TrailerManager.Instance.GrantTrailer(trailer, "to follow with");
+        Must(TrailerFor(Truck) is not null, "tow a trailer");
+        Wait(Glance);
+    }
+
+    private void GetIn(Node vehicle)
+    {
+        CarEnterExit.CurrentDrivenCar?.ExitCar();
+        Wait(Glance);
+        vehicle.Get<CarEnterExit>()!.EnterCar();
+        Wait(Glance);
+        CarEnterExit.CurrentDrivenCar?.ExitCar();
+        Must(Truck == vehicle, $"get into {vehicle.Name}");
+    }
+
+    private void DriveToPin()
+    {
+        Must(Pin is not null, "see on the map where to go");
+        DriveUpTo(Pin!);
+    }
+
+    /// <summary>By road and at the wheel, so that he sees what the card says meanwhile.</summary>
+    protected override void Drive(Node truck, Vector3 place, Quaternion heading)
+    {
+        var last = truck.Position;
+        if (Maths.FlatDistance(last, place) > Leg)
+        {
+            truck.Get<CarEnterExit>()!.EnterCar();
+            foreach (var point in Stage.PointsByRoad(last, place).ToList())
+                if (Maths.FlatDistance(last, point) is > Leg and var way && Maths.FlatDistance(point, place) > SamePlace)
+                {
+                    Veltra.Transport(ControllerOf(truck), Content.Land.On(point.X, point.Z) + new Vector3(0, 0.4f, 0), Quaternion.Identity);
+                    last = point;
+                    Wait(way / MetresASecond);
+                    if (_order is not null && Said != _order)
+                        throw new TurnedException();
+                }
+            CarEnterExit.CurrentDrivenCar?.ExitCar();
+        }
+        base.Drive(truck, place, heading);
+    }
+}
