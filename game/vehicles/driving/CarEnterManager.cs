@@ -3,8 +3,14 @@ namespace Quarnby;
 /// <summary>Owns the two buttons for getting into and out of vehicles, and knows which vehicle the player stands at.</summary>
 public sealed class CarEnterManager : Manager<CarEnterManager>
 {
-    /// <summary>Seconds for which E keeps its other meaning, so that a hurried second press doesn't end in the street.</summary>
+    /// <summary>
+    /// Seconds for which E keeps its other meaning, so that a hurried second press doesn't end in the street; nor does one a moment before
+    /// the bay is reached.
+    /// </summary>
     private const double KeepsMeaning = 1;
+
+    /// <summary>km/h from which on a driver is on his way to something.</summary>
+    private const float Drives = 3;
 
     /// <summary>Metres from the seat.</summary>
     private const float AtDoor = 3.2f;
@@ -15,7 +21,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
         exitButtonName = "ExitCarButton";
 
     private readonly List<CarEnterExit> _near = [];
-    private double _lastOffer;
+    private double _lastOtherMeaning;
     private bool _isWindowOpen;
 
     public Button? ExitButton => exitButton.Live;
@@ -38,8 +44,11 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     protected override void Frame()
     {
         HoldBehindWindows();
-        if (InteractionUI.Instance?.rootPanel is { IsActive: true })
-            _lastOffer = Time.RealNow;
+        if (
+            InteractionUI.Instance?.rootPanel is { IsActive: true }
+            || CarEnterExit.CurrentDrivenCar?.carController.Live is { absoluteSpeed: > Drives }
+        )
+            _lastOtherMeaning = Time.RealNow;
         if (!Input.IsHeldBack && FistFighter.Local is not { IsLocked: true } && WasDoorKeyPressed())
             UseDoor();
     }
@@ -78,7 +87,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     private bool WasDoorKeyPressed() =>
         Input.WasPressed(Key.F)
         || Input.WasPressed(Key.GamepadNorth)
-        || (Input.WasPressed(Key.E) && Time.RealNow > _lastOffer + KeepsMeaning && IsAtDoor);
+        || (Input.WasPressed(Key.E) && Time.RealNow > _lastOtherMeaning + KeepsMeaning && IsAtDoor);
 
     private bool IsAtDoor =>
         CarEnterExit.CurrentDrivenCar is not null

@@ -13,6 +13,7 @@ public sealed class DeepWater : Component
     /// <summary>Wet feet don't count as dry land.</summary>
     private const float Dry = 0;
     private const float Interval = 0.25f;
+    private const float NoticeSeconds = 4;
 
     /// <summary>Goods are put on level ground this near, beside whatever stands there.</summary>
     private const int GroundWithin = 60;
@@ -34,8 +35,9 @@ public sealed class DeepWater : Component
         _next = Time.Now + Interval;
         var vehicles = CarEnterExit.All;
         for (var i = 0; i < vehicles.Count; i++)
-            if (vehicles[i].Node.Position.Y < ForVehicles && vehicles[i].carController.Live is { } car)
-                Rescue.Live?.TryRescue(car);
+            if (vehicles[i] is { Node.Position.Y: < ForVehicles, carController.Live: { } car } && Rescue?.TryRescue(car) == true)
+                if (vehicles[i] == CarEnterExit.LastDrivenCar)
+                    Tell(Loc.GetOr("deep_water_vehicle", "Слишком глубоко: машина снова стоит на ближайшей дороге"));
         TrailerManager.Instance?.FetchSunken(below: ForVehicles);
         FetchSunkenGoods();
         if (CarEnterExit.CurrentDrivenCar is null && DrivingScene.Current.Player is { } player)
@@ -56,8 +58,11 @@ public sealed class DeepWater : Component
             _dryLand = null;
             player.SetPlace(land, player.Rotation);
             player.Get<ThirdPersonController>()?.HardStop();
+            Tell(Loc.GetOr("deep_water_on_foot", "Слишком глубоко: вы снова на берегу"));
         }
     }
+
+    private static void Tell(string what) => HudHintToastUI.Instance?.Show(what, NoticeSeconds);
 
     /// <summary>One at each look, so that the next finds it in its way.</summary>
     private static void FetchSunkenGoods()

@@ -109,7 +109,10 @@ public sealed partial class GameTrailer : Component
             Log.Warning($"[GameTrailer] У тягача '{vehicle.Node.Name}' нет VehicleCargo — прицеп едет декорацией.", this);
         else
             _attachedCargo.AttachTrailerSlots(cargoSlots, [.. cargoSlots.Select(PackIn)]);
-        GameSfx.Play2D("barrel_load", 0.6f);
+        // As loud as it gets: behind the cab a truck backs up.
+        GameSfx.Play2D("barrel_load", 1);
+        if (vehicle == CarEnterExit.CurrentDrivenCar?.carController)
+            HudHintToastUI.Instance?.Show(Loc.GetOr("trailer_hitched", "Прицеп прицеплен"));
         Announce(vehicle, attachedNow: true);
     }
 

@@ -13,15 +13,20 @@ public class DeepWaterTests
         stage.Run(1);
         player.Get<ThirdPersonController>()!.ResetCameraYaw(0);
         var deepest = 0f;
+        var isTold = false;
         for (var i = 0; i < 40; i++)
         {
             stage.Hold([Key.W, Key.LeftShift], 0.5f);
             deepest = MathF.Min(deepest, player.Position.Y);
+            isTold |= stage.Sees(Loc.Get("deep_water_on_foot"));
         }
         Assert.InRange(deepest, -1.8f, -0.8f);
+        Assert.True(isTold);
 
+        truck.Get<CarEnterExit>()!.EnterCar();
         truck.Get<Body>()!.Teleport(Content.Land.On(990, 680), Quaternion.Identity);
         stage.Run(3);
+        Assert.True(stage.Sees(Loc.Get("deep_water_vehicle")));
         Assert.True(TrafficRoadLocator.TryGetClosest(truck.Position, out var road) && road.distance < 1);
         Assert.Equal(road.position.Y, truck.Position.Y, 0.3f);
     }

@@ -45,6 +45,23 @@ public sealed class GettingInTests : IDisposable
     }
 
     [Fact]
+    public void E_throws_nobody_out_on_the_way_to_what_it_is_for()
+    {
+        _stage.GetIn(_truck.Node);
+        _stage.Run(1);
+        _stage.Hold(Key.W, 2);
+        _stage.Press(Key.E);
+        Input.FeedKey(Key.Space, down: true);
+        _stage.RunUntil(() => Car.absoluteSpeed < 2);
+        Input.FeedKey(Key.Space, down: false);
+        _stage.Press(Key.E);
+        Assert.Same(_truck, CarEnterExit.CurrentDrivenCar);
+        _stage.Run(1.5);
+        _stage.Press(Key.E);
+        Assert.Null(CarEnterExit.CurrentDrivenCar);
+    }
+
+    [Fact]
     public void A_driver_is_told_of_a_worn_vehicle_when_he_gets_in_and_once_it_wears_that_far()
     {
         var (id, text) = (VehicleIdentity.IdOf(_truck.Node), Loc.Get("vehicle_warn_worn"));

@@ -181,6 +181,7 @@ public sealed class TrailerHaulTests : IDisposable
         Veltra.Transport(Tractor.Get<Veltra_CarController>(), Trailer.Node.ToWorld(new(0.3f, 0.2f, 13)), Trailer.Node.Rotation);
         _stage.Run(1.5);
         BackIn(until);
+        Assert.Equal(until is null, _stage.Sees(Loc.Get("trailer_hitched")));
     }
 
     private void BuyTractor()
