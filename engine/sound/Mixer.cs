@@ -19,6 +19,9 @@ internal static class Mixer
         Right = new float[Block];
     private static readonly Limiter Limiter = new(Decibels.ToGain(-1));
 
+    /// <summary>Somebody's voice arrives from near by.</summary>
+    public static bool IsSpokenTo { get; private set; }
+
     public static void Add(Voice voice)
     {
         voice.StepNow = voice.Step;
@@ -52,6 +55,7 @@ internal static class Mixer
             for (var i = Streams.Count - 1; i >= 0; i--)
                 if (!Streams[i].AddTo(stereo))
                     Streams.RemoveAt(i);
+            IsSpokenTo = Streams.Exists(static stream => stream.IsHeardWell);
             Limiter.Apply(stereo);
         }
     }
@@ -64,6 +68,7 @@ internal static class Mixer
                 voice.IsDone = true;
             Sounding.Clear();
             Streams.Clear();
+            IsSpokenTo = false;
             Limiter.Reset();
         }
     }

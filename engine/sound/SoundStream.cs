@@ -12,6 +12,8 @@ internal sealed class SoundStream(int rate)
     /// <summary>Share of the way that the levels go towards their goal with each sample: about 60 ms, for places are told seldom.</summary>
     private const float Approach = 1 / (0.06f * Mixer.Rate);
 
+    private const float HeardWell = 0.2f;
+
     private readonly Queue<short> _waiting = new();
     private Vector2 _level,
         _levelNow;
@@ -20,6 +22,9 @@ internal sealed class SoundStream(int rate)
     private int _framesToWait;
     private bool _isSounding,
         _isClosed;
+
+    /// <summary>For the mixer, under its lock.</summary>
+    public bool IsHeardWell => MathF.Max(_levelNow.X, _levelNow.Y) > HeardWell;
 
     /// <summary>How loud it is in the left and the right ear.</summary>
     public void SetLevel(Vector2 level)

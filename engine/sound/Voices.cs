@@ -6,10 +6,14 @@ internal static class Voices
     private const float SpeedOfSound = 343;
     private const float DuckLevel = 0.63f;
 
+    /// <summary>4 dB, by which engines let a radio in the cab be heard.</summary>
+    private const float UnderRadio = 0.63f;
+
     private static readonly List<Voice> Playing = [];
     private static readonly List<Voice> Leaving = [];
     private static readonly Stack<Voice> Free = [];
-    private static float s_duck = 1;
+    private static float s_duck = 1,
+        s_underRadio = 1;
 
     public static int Count => Playing.Count;
 
@@ -78,13 +82,14 @@ internal static class Voices
 
     private static void MoveOn(float seconds)
     {
-        var ducks = false;
+        var (ducks, hasRadio) = (Mixer.IsSpokenTo, false);
         for (var i = Playing.Count - 1; i >= 0; i--)
         {
             var voice = Playing[i];
             if (IsHeld(voice) || WaitsForSamples(voice))
                 continue;
             ducks |= voice.Clip.Ducks;
+            hasRadio |= voice.Source is { SpatialBlend: 0, Volume: > 0 } source && (source.Bus ?? voice.Clip.Bus) == SoundBus.Music;
             voice.Position += seconds * PitchOf(voice);
             if (voice.Position < voice.Clip.Length)
                 continue;
@@ -97,6 +102,7 @@ internal static class Voices
             }
         }
         s_duck = Maths.MoveTowards(s_duck, ducks ? DuckLevel : 1, seconds * (1 - DuckLevel) / (ducks ? 0.06f : 0.5f));
+        s_underRadio = Maths.MoveTowards(s_underRadio, hasRadio ? UnderRadio : 1, seconds * (1 - UnderRadio));
     }
 
     /// <summary>Ended for the game; the mixer may still play the last milliseconds.</summary>
@@ -156,6 +162,8 @@ internal static class Voices
         var blend = source?.SpatialBlend ?? 1;
         var bus = source?.Bus ?? voice.Clip.Bus ?? (blend > 0 ? SoundBus.World : SoundBus.Interface);
         var level = voice.Volume * (voice.IsOneShot ? 1 : source?.Volume ?? 1) * bus.GainUnder(s_duck) * SoundListener.Volume;
+        if (bus == SoundBus.Vehicles)
+            level *= s_underRadio;
         var step = PitchOf(voice);
         var (left, right) = (level, level);
         if (blend > 0)
@@ -245,6 +253,6 @@ internal static class Voices
         for (var i = Playing.Count - 1; i >= 0; i--)
             Leave(Playing[i], isCut: true);
         Playing.Clear();
-        s_duck = 1;
+        s_duck = s_underRadio = 1;
     }
 }

@@ -143,6 +143,23 @@ public class SoundTests
         Assert.Equal(full, Listen(10).Left, 3);
     }
 
+    [Theory]
+    [InlineData(0, -4)]
+    [InlineData(1, 0)]
+    public void An_engine_steps_back_for_a_radio_in_the_cab_but_not_for_one_that_is_heard_from_outside(float blend, float change)
+    {
+        using var run = new Run();
+        SoundOutput.OpenForRecording();
+        var engine = run.Scene.Add("engine").Add<SoundSource>(s => (s.Clip, s.Loops, s.Bus) = (Tone(0.5f), true, SoundBus.Vehicles));
+        engine.Play();
+        Listen(10);
+        var full = Listen(10).Left;
+        var silence = new SoundClip("song", new short[480000]);
+        run.Scene.Add("radio").Add<SoundSource>(s => (s.Clip, s.SpatialBlend, s.Bus) = (silence, blend, SoundBus.Music)).Play();
+        Listen(60);
+        Assert.Equal(change, Decibels.FromGain(Listen(10).Left / full), 0.1f);
+    }
+
     [Fact]
     public void Many_loud_sounds_stay_below_the_ceiling()
     {

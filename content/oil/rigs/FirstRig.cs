@@ -22,7 +22,11 @@ internal static class FirstRig
             new(0, 0.55f, 0),
             new(6.2f, 1.1f, 2.3f)
         );
-        RigTemplate.Solid(RigTemplate.Part(site, "Hydrant", SiteModels.Hydrant, new(-11, 0, 0.3f)), new(0, 0.45f, 0), new(0.4f, 0.9f, 0.4f));
+        RigTemplate.Solid(
+            RigTemplate.Part(site, "Hydrant", SiteModels.Hydrant, new(-11, 0, 0.3f)),
+            new(0, 0.45f, 0),
+            new(0.4f, 0.9f, 0.4f)
+        );
         AddFence(site, place);
         AddDerrick(site);
     }

@@ -26,7 +26,7 @@ internal static class PlayersVehicle
             c.driverShiftingGearParameter = "Shifting";
             c.driverDangerParameter = "Danger";
         });
-        vehicle.Add<VehicleRadio>(static radio => radio.tracks = RadioStations.Tracks());
+        vehicle.Add<VehicleRadio>(static radio => (radio.tracks, radio.volume, radio.minDistance) = (RadioStations.Tracks(), 1, 2));
         CabinDials.AddTo(vehicle, model, setup);
         PassengerSeats.AddTo(vehicle, seat.LocalPosition);
         AddDoors(vehicle, model, car);
