@@ -121,25 +121,31 @@ public static partial class PortDeliveryTask
         if (city.ActiveOrder?.Positions is [var first, ..] && port.FindImport(first.GoodId) is { } ordered)
             (state.good, state.delivered, state.required, state.canWait) = (ordered, first.Delivered, first.Required, !city.PaysForOrders);
 
-        var wanted = state.good is { } good && city.GetRemainingNeedByType(good.resourceType) > 0 ? good : null;
-        var held = wanted is null ? 0 : CountCityUnitsHeld(wanted.resourceType);
-        if (wanted is { isLocal: true } && held > 0)
-            return state with { stage = Stage.DeliverToCity, unitsInCargo = held };
-        if (ResolveCargoWithCityGoods() is { } cargo)
-            return wanted is not null && cargo.CountUnits(wanted.resourceType) is > 0 and var aboard
-                ? state with
-                {
-                    stage = Stage.DeliverToCity,
-                    unitsInCargo = aboard,
-                }
-                : ReturnOfSurplus(port, cargo);
-        if (held > 0)
-            return state with { stage = Stage.DeliverToCity, unitsInCargo = held };
-        return state.good switch
+        var isWanted = state.good is { } good && city.GetRemainingNeedByType(good.resourceType) > 0;
+        var cargo = ResolveCargoWithCityGoods();
+        if (cargo is not null && cargo == Carrier.Bed && !(isWanted && cargo.CountUnits(state.good!.resourceType) > 0))
+            return ReturnOfSurplus(port, cargo);
+        if (state.good is null)
+            return state;
+        state.haul = CityHaul.Next(
+            HaulPlace.CityHall,
+            CityHallDropZone.Instance?.Node,
+            [new(state.good.resourceType, state.required - state.delivered)]
+        );
+        state.canWait |= state.haul.CanWait;
+        return state.haul switch
         {
-            null => state,
-            { isLocal: true } made => StepAtFactory(made, state),
-            { } import => StepAtPort(port, import, state),
+            { What: HaulStep.Kind.Deliver } => state with
+            {
+                stage = Stage.DeliverToCity,
+                unitsInCargo = Carrier.Units(state.good.resourceType, HaulPlace.CityHall),
+            },
+            { From: HaulPlace.ImportPier } => AtPier(port, state with { haul = default }),
+            _ when !state.good.isLocal => state.haul.What == HaulStep.Kind.None ? StepAtPort(port, state.good, state) : AtPier(port, state),
+            { To: HaulPlace.CityHall } => state with { stage = Stage.FetchForCity },
+            { What: HaulStep.Kind.Make } => state with { stage = Stage.MakeForCity },
+            { What: HaulStep.Kind.BeingMade } => state with { stage = Stage.BeingMade },
+            _ => state with { stage = Stage.SupplyFactory },
         };
     }
 
@@ -174,32 +180,15 @@ public static partial class PortDeliveryTask
         return Nothing with { stage = Stage.ReturnToPort, good = port.FindImportByType(type), unitsInCargo = units };
     }
 
-    private static State StepAtFactory(TradeGoodData good, State state)
-    {
-        state.haul = CityHaul.Next(
-            HaulPlace.CityHall,
-            CityHallDropZone.Instance?.Node,
-            [new(good.resourceType, state.required - state.delivered)]
-        );
-        state.stage = state.haul switch
+    private static State AtPier(PortTradeManager port, in State state) =>
+        state with
         {
-            { To: HaulPlace.CityHall } => Stage.FetchForCity,
-            { What: HaulStep.Kind.Make } => Stage.MakeForCity,
-            { What: HaulStep.Kind.BeingMade } => Stage.BeingMade,
-            _ => Stage.SupplyFactory,
+            stage = Stage.PickupAtPort,
+            unitsInStock = port.GetImportStock(state.good!.goodId),
         };
-        return state;
-    }
 
     private static State StepAtPort(PortTradeManager port, TradeGoodData good, State state)
     {
-        if (port.GetImportStock(good.goodId) is > 0 and var stock)
-            return state with
-            {
-                stage = Stage.PickupAtPort,
-                unitsInStock = stock,
-                haul = ToMakeRoom(Math.Min(stock, state.required - state.delivered)),
-            };
         if (NearestSlotSeconds(port, good.goodId) is >= 0 and var eta)
             return state with { stage = Stage.WaitingDelivery, etaSeconds = eta, etaTotalSeconds = (int)MathF.Round(good.DeliverySeconds) };
         var orderState = port.EvaluateImportOrder(good, out _, out _);

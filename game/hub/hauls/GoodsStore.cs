@@ -4,6 +4,9 @@ namespace Quarnby;
 /// <param name="Owner">None for the warehouse, which is reached at each of its bays.</param>
 public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? Owner = null)
 {
+    /// <summary>For which somebody waits rather than set out with a part.</summary>
+    private const float Soon = 60;
+
     private static readonly List<Node> Vehicles = [];
 
     /// <summary>Into the caller's list, for the HUD asks often.</summary>
@@ -18,6 +21,8 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             stores.Add(new(HaulPlace.Refinery, refinery.LoadingBay, refinery));
         if (MiniFactoryController.Instance is { } factory)
             stores.Add(new(HaulPlace.Factory, factory.LoadingBay, factory));
+        if (PortImportBerth.Instance is { } berth)
+            stores.Add(new(HaulPlace.ImportPier, berth.MarkerTarget, berth));
         foreach (var machine in WorkstationController.All)
             stores.Add(new(OfMachine(machine.SelectedRecipe?.outputResource), machine.Node, machine));
         foreach (var zone in HarvestZoneController.All)
@@ -35,13 +40,15 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             _ => HaulPlace.None,
         };
 
-    public int Units(ResourceType type) =>
+    /// <summary>For a bed or the hands.</summary>
+    public int Packed(ResourceType type) =>
         Owner switch
         {
             null => ResourceWarehouse.Instance?.GetAmount(type) ?? 0,
-            OilRigController rig => type == ResourceType.Oil ? OilAt(rig) : 0,
+            OilRigController rig => type == ResourceType.Oil ? rig.BarrelsAround : 0,
             RefineryController refinery => refinery.GetLine(type) is { } line ? refinery.GetLineReadyUnits(line) : 0,
             MiniFactoryController factory => factory.OutputUnits(type),
+            PortImportBerth => PortTradeManager.Instance is { } port ? port.GetImportStock(port.FindImportByType(type)?.goodId) : 0,
             WorkstationController machine => machine.OutputCount > 0 && machine.FrontOutputResource == type ? machine.OutputCount : 0,
             HarvestZoneController zone => zone.PackResourceType == type ? zone.PacksAround + zone.CountReadyNodes() : 0,
             VehicleCargo cargo => cargo.CountUnits(type),
@@ -49,30 +56,43 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             _ => 0,
         };
 
-    /// <summary>With those that come while somebody loads.</summary>
-    public int UnitsInTime(ResourceType type) =>
+    /// <summary>For a tank.</summary>
+    public int Pumped(ResourceType type) =>
         Owner switch
         {
-            OilRigController => type == ResourceType.Oil ? int.MaxValue : 0,
-            HarvestZoneController zone => zone.PackResourceType == type ? int.MaxValue : 0,
-            WorkstationController machine => machine.FrontOutputResource == type ? machine.CountComing() : 0,
-            _ => Units(type),
+            OilRigController rig => type == ResourceType.Oil ? rig.TankAmount : 0,
+            RefineryController refinery => refinery.Hub?.GetAmount(type) ?? 0,
+            _ => 0,
         };
 
-    /// <summary>Whoever waits there gets some.</summary>
+    /// <summary>What he can take there with what he drives, and hand over at the other place.</summary>
+    public int Units(ResourceType type, HaulPlace to) =>
+        (Carrier.Bed is null ? 0 : Packed(type)) + (Carrier.TankFor(to) is null ? 0 : Pumped(type));
+
+    /// <summary>With those that come within a minute, for which nobody sets out with a part.</summary>
+    public int UnitsSoon(ResourceType type, HaulPlace to) =>
+        Owner switch
+        {
+            _ when Carrier.Bed is null => Units(type, to),
+            OilRigController { IsRunning: true } rig when type == ResourceType.Oil => rig.BarrelsAround
+                + (int)(Soon / rig.CurrentProductionInterval),
+            MiniFactoryController factory => factory.UnitsWithin(Soon, type),
+            WorkstationController machine when machine.FrontOutputResource == type => machine.CountComing(),
+            _ => Packed(type),
+        };
+
+    /// <summary>Who stays there gets as many as he likes.</summary>
+    public bool IsSource => Carrier.Bed is not null && Owner is OilRigController or HarvestZoneController;
+
+    /// <summary>Whoever waits or works there gets some.</summary>
     public bool IsMaking(ResourceType type) =>
         Owner switch
         {
             OilRigController rig => type == ResourceType.Oil && rig is { IsRunning: true, IsWaitingForRoom: false },
-            RefineryController refinery => refinery.IsLineRunning(refinery.GetLine(type)),
             WorkstationController machine => machine is { IsBusy: true, SelectedRecipe: { } recipe } && recipe.outputResource == type,
             HarvestZoneController zone => zone.PackResourceType == type,
             _ => false,
         };
-
-    /// <summary>Barrels go on a bed or into the hands, the rig's tank only into a tanker's.</summary>
-    private static int OilAt(OilRigController rig) =>
-        (GoodsAboard.TakesPacks ? rig.BarrelsAround : 0) + (GoodsAboard.TakesFluid(ResourceType.Oil) ? rig.TankAmount : 0);
 
     private static HaulPlace OfRaw(ResourceType raw) =>
         raw switch

@@ -3,56 +3,77 @@ namespace Quarnby;
 // What nobody has yet must be made, and what that takes must be fetched.
 public sealed partial class Haul
 {
-    /// <summary>What somebody has to do before so many units of it are made. Nothing if they will be.</summary>
+    /// <summary>For less nobody turns to something else.</summary>
+    private const float LongWait = 60;
+
+    /// <summary>Takes away what is in the way of the next batch.</summary>
+    private Haul? _clearing;
+    private ContractRequirement[] _inTheWay = [];
+
+    /// <summary>What somebody has to do before so many more units of it are made. Nothing if they will be.</summary>
     public HaulStep ToMake(ResourceType type, int units) =>
-        MiniFactoryController.Instance is { } factory && factory.ProducerOf(type) is not null ? ToMakeAt(factory, type, units)
+        IsClearing ? Clear()
+        : ToResearch(type) is { What: not HaulStep.Kind.None } research ? research
+        : MiniFactoryController.Instance is { } factory && factory.ProducerOf(type) is not null ? ToMakeAt(factory, type, units)
         : NearestPlace.Refinery() is { } refinery && refinery.GetLine(type) is { } line ? ToRefine(refinery, line, units)
-        : FindMachine(type) is { } machine ? ToFeed(machine, type, units)
+        : FindMachine(type) is { } machine
+            ? machine.IsOutputBlocked ? Clear(type, machine.OutputCount)
+                : ToFeed(machine, type, units)
         : default;
 
-    private HaulStep ToGet(ContractRequirement good, HaulPlace to)
+    private HaulStep ToGet(ContractRequirement good)
     {
-        if ((_supply ??= new()).ToMake(good.resourceType, good.amount) is { What: not HaulStep.Kind.None } step)
+        var supply = _supply ??= new();
+        if (supply.ToMake(good.resourceType, good.amount) is { What: not HaulStep.Kind.None } step)
             return step;
-        if (to == HaulPlace.Warehouse && SellerOf(good) is { } trader)
-            return new(HaulStep.Kind.Fetch, trader.Node, to, HaulPlace.Trader, Listed([good], null));
-        if (ToOpen(good.resourceType, to) is { What: not HaulStep.Kind.None } first)
+        if (_to == HaulPlace.Warehouse && ResourceTraderNpc.Current is { } trader && BarrelsFor(good) is >= 0 and var barrels)
+            return barrels > 0
+                ? supply.Supply(HaulPlace.Trader, trader.Node, [new(ResourceType.Oil, barrels)])
+                : new(HaulStep.Kind.Fetch, trader.Node, _to, HaulPlace.Trader, Listed(good.resourceType, good.amount));
+        if (ToOpen(good.resourceType, _to) is { What: not HaulStep.Kind.None } first)
             return first;
-        var (from, place) =
-            good.resourceType == ResourceType.Oil
-                ? (HaulPlace.Rig, ContractDeliveryTask.FindRigForOil())
-                : (HaulPlace.None, MissionPlaces.PlaceToMake(good.resourceType));
-        return new(HaulStep.Kind.Fetch, place, to, from, Listed([good], null));
+        return good.resourceType == ResourceType.Oil && ContractDeliveryTask.FindRigForOil()?.Get<OilRigController>() is { } rig
+            ? Fetch(new(HaulPlace.Rig, rig.Node, rig))
+            : default;
     }
 
-    /// <summary>He sells a little each day, into the warehouse.</summary>
-    private static ResourceTraderNpc? SellerOf(ContractRequirement good) =>
-        ResourceTraderManager.IsLotType(good.resourceType)
-        && ResourceTraderManager.Instance is { IsUnlocked: true } trader
-        && good.amount <= trader.LotsLeftToday * trader.LotUnits
-            ? ResourceTraderNpc.Current
-            : null;
+    /// <summary>The trader sells a little each day, into the warehouse. What he still wants for it, as far as one load goes; −1 if he has too little.</summary>
+    private static int BarrelsFor(ContractRequirement good)
+    {
+        if (ResourceTraderManager.Instance is not { IsUnlocked: true } trader || !ResourceTraderManager.IsLotType(good.resourceType))
+            return -1;
+        var lots = (good.amount + trader.LotUnits - 1) / trader.LotUnits;
+        return lots <= trader.LotsOf(good.resourceType)
+            ? Math.Clamp((lots * trader.GetLotPrice(good.resourceType)) - trader.DepositedBarrels, 0, Carrier.Capacity(HaulPlace.Trader))
+            : -1;
+    }
 
     private HaulStep ToMakeAt(MiniFactoryController factory, ResourceType type, int units)
     {
-        if (factory.OutputFreeSpace < 1 && factory.OutputUnits(type) is > 0 and var made)
-            return new(HaulStep.Kind.Fetch, factory.LoadingBay, HaulPlace.Warehouse, HaulPlace.Factory, Listed([new(type, made)], null));
+        if (factory.OutputFreeSpace < 1 && factory.TryGetFirstOutput(out var made))
+            return Clear(made, factory.OutputUnits(made));
         var toOrder = units - factory.PlannedOutputUnits(type);
         // It works on what it has while the rest is fetched. Its plan is asked first, for what is missing stands in the same one.
         var possible = IsPlayerAt(factory.Node) ? Math.Min(toOrder, factory.MaxOrderUnits(type)) : 0;
         // Whoever has filled it up begins with what there is.
         if (factory.InputFreeSpace > 0 && factory.MissingFor(type, units) is { Count: > 0 } missing)
         {
-            var isAboard = missing.Any(static good => GoodsAboard.Units(good.resourceType, HaulPlace.Factory) > 0);
+            var isAboard = missing.Any(static good => Carrier.Units(good.resourceType, HaulPlace.Factory) > 0);
             if (possible > 0 && !isAboard)
-                return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, possible)], null));
+                return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, possible));
             return !isAboard && ToFeedFirst(missing) is { What: not HaulStep.Kind.None } raw
                 ? raw
                 : Supply(HaulPlace.Factory, factory.IntakeBay, missing);
         }
         return toOrder > 0
-            ? new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, toOrder)], null))
-            : new(HaulStep.Kind.BeingMade, factory.Node, HaulPlace.Factory, Goods: Listed([new(type, units)], null));
+            ? new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, toOrder))
+            : new(
+                HaulStep.Kind.BeingMade,
+                factory.Node,
+                HaulPlace.Factory,
+                Goods: Listed(type, units),
+                CanWait: factory.QueueSecondsLeft > LongWait
+            );
     }
 
     /// <summary>A few of many aren't worth the way while a machine can make them: they come along with its own.</summary>
@@ -61,13 +82,13 @@ public sealed partial class Haul
         var supply = _supply ??= new();
         foreach (var (type, units) in missing)
         {
-            if (FindMachine(type) is not { } machine)
+            if (FindMachine(type) is not { IsOutputBlocked: false } machine)
                 continue;
-            var stored = ContractBoardUtil.WarehouseAmount(type);
-            var areFew = 2 * (stored + machine.CountComing()) < Math.Min(units, GoodsAboard.Capacity);
+            var ready = ContractBoardUtil.WarehouseAmount(type) + machine.OutputCount;
+            var areFew = 2 * (ready + machine.CountInWork()) < Math.Min(units, Carrier.Capacity(HaulPlace.Factory));
             if (
                 (areFew || supply.IsUnderWayWith(machine.HintInputResource, GoodsStore.OfMachine(type)))
-                && supply.ToFeed(machine, type, units - stored) is { What: HaulStep.Kind.Fetch } step
+                && supply.ToFeed(machine, type, units - ready) is { What: HaulStep.Kind.Fetch } step
             )
                 return step;
         }
@@ -77,30 +98,33 @@ public sealed partial class Haul
     /// <summary>Crude is asked for when the next batch lacks it, then as much as the units take.</summary>
     private HaulStep ToRefine(RefineryController refinery, RefineryLine line, int units)
     {
+        if (!refinery.HasAccess)
+            return Open(ToBuyAccess, refinery.Node, HaulPlace.Refinery);
         var state = refinery.GetLineState(line);
         if (state == RefineryController.LineState.Full)
-            return new(
-                HaulStep.Kind.Fetch,
-                refinery.LoadingBay,
-                HaulPlace.Warehouse,
-                HaulPlace.Refinery,
-                Listed([new(line.Product, refinery.GetLineReadyUnits(line))], null)
-            );
-        if (state != RefineryController.LineState.Locked && refinery.CrudeUnits < line.recipe.inputAmount)
+            return Clear(line.Product, refinery.GetLineReadyUnits(line));
+        if (refinery.CrudeUnits < line.recipe.inputAmount)
         {
             var batches = MathF.Ceiling((float)units / Math.Max(1, refinery.GetLineBatchOutput(line)));
             var crude = Math.Min(refinery.CrudeFreeSpace, (int)batches * line.recipe.inputAmount);
-            return Supply(HaulPlace.Refinery, refinery.IntakeBay, [new(ResourceType.Oil, Math.Min(crude, GoodsAboard.Capacity))]);
+            var load = Math.Min(crude, Carrier.Capacity(HaulPlace.Refinery));
+            return Supply(HaulPlace.Refinery, refinery.IntakeBay, [new(ResourceType.Oil, load)]);
         }
-        var what = state == RefineryController.LineState.Running ? HaulStep.Kind.BeingMade : HaulStep.Kind.Make;
-        return new(what, refinery.Node, HaulPlace.Refinery, Goods: Listed([new(line.Product, units)], null));
+        var isRunning = state == RefineryController.LineState.Running;
+        return new(
+            isRunning ? HaulStep.Kind.BeingMade : HaulStep.Kind.Make,
+            refinery.Node,
+            HaulPlace.Refinery,
+            Goods: Listed(line.Product, units),
+            CanWait: isRunning && refinery.GetLineRemainingRealSeconds(line) > LongWait
+        );
     }
 
     private HaulStep ToFeed(WorkstationController machine, ResourceType type, int units, int most = int.MaxValue)
     {
         var recipe = machine.Recipes.First(one => one?.outputResource == type)!;
         var perPack = Math.Max(1, recipe.outputAmount);
-        var packs = Math.Min((units - machine.CountComing() + perPack - 1) / perPack, most);
+        var packs = Math.Min((units - machine.CountInWork() + perPack - 1) / perPack, most);
         return packs > 0
             ? Supply(GoodsStore.OfMachine(type), machine.Node, [new(recipe.PrimaryInput, packs)], anyLoadWillDo: true)
             : default;
@@ -113,19 +137,29 @@ public sealed partial class Haul
             if (
                 FindMachine(product) is { IsOutputBlocked: false, HintInputResource: var raw } machine
                 && IsPlayerAt(machine.Node)
-                && (_supply ??= new()).ToFeed(machine, product, units, GoodsAboard.Units(raw, GoodsStore.OfMachine(product)))
+                && (_supply ??= new()).ToFeed(
+                    machine,
+                    product,
+                    units - machine.OutputCount,
+                    Carrier.Units(raw, GoodsStore.OfMachine(product))
+                )
                     is { What: not HaulStep.Kind.None } step
             )
                 return step;
         return default;
     }
 
-    /// <summary>Who has the materials aboard is told to bring them: to whoever wants the product, that isn't the delivery.</summary>
-    private HaulStep Supply(HaulPlace to, Node target, IReadOnlyList<ContractRequirement> materials, bool anyLoadWillDo = false)
+    /// <summary>What was made and is in the way goes to the warehouse, all that was loaded of it.</summary>
+    private HaulStep Clear(ResourceType product, int units)
     {
-        var step = Next(to, target, materials, anyLoadWillDo);
-        return step.What == HaulStep.Kind.Deliver ? step with { What = HaulStep.Kind.Fetch } : step;
+        _inTheWay = [new(product, units)];
+        return Clear();
     }
+
+    /// <summary>He has such goods aboard.</summary>
+    public bool IsClearing => _clearing is { Claim.What: not HaulStep.Kind.None };
+
+    private HaulStep Clear() => (_clearing ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), _inTheWay);
 
     private static WorkstationController? FindMachine(ResourceType product)
     {

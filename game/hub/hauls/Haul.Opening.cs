@@ -1,8 +1,10 @@
 namespace Quarnby;
 
-// Wood, stone and metal take a machine, and what it is fed with a permit. Whoever lacks one of these has to get it first.
+// Wood, stone and metal take a machine, what it is fed with a permit, products research, and the refinery lets only who has paid in.
 public sealed partial class Haul
 {
+    private static readonly MissionStep ToBuyAccess = new() { check = MissionStepCheck.Unlock, param = SystemUnlockManager.RefineryAccess };
+
     private static readonly Material[] Materials =
     [
         new(ResourceType.Wood, ResourceType.Log, BuildingType.Sawmill, SystemUnlockManager.LoggingPermit),
@@ -26,8 +28,23 @@ public sealed partial class Haul
             return default;
         // While it rises there is time for the rest.
         if (good == material.Product && ConstructionManager.Instance?.IsUnderConstruction(material.Machine) != true)
-            return new(HaulStep.Kind.Open, NearestPlace.Slot(material.Machine, built: false)?.Node, to, First: material.ToBuild);
+            return Open(material.ToBuild, NearestPlace.Slot(material.Machine, built: false)?.Node, to);
         var first = SystemUnlockManager.IsGateOpen(material.Permit) ? material.ToHarvest : material.ToBuyPermit;
-        return new(HaulStep.Kind.Open, MissionPlaces.ZoneOf(material.Raw), to, First: first);
+        return Open(first, MissionPlaces.ZoneOf(material.Raw), to);
     }
+
+    /// <summary>What can't be had or paid for yet lets something else go first.</summary>
+    private static HaulStep Open(MissionStep first, Node? place, HaulPlace to) =>
+        new(HaulStep.Kind.Open, place, to, First: first, CanWait: MissionSteps.IsOutOfReach(first));
+
+    private HaulStep ToResearch(ResourceType good) =>
+        ResearchLabManager.Instance?.NextFor(good) is >= 0 and var project
+            ? new(
+                HaulStep.Kind.Research,
+                ResearchNpc.First?.Node,
+                HaulPlace.None,
+                Goods: Listed(good, 1),
+                CanWait: MissionSteps.IsOutOfReach(project)
+            )
+            : default;
 }

@@ -11,6 +11,9 @@ public sealed partial class Haul
     /// <summary>Metres that a trip for the rest of the load is worth.</summary>
     private const float SecondTrip = 400;
 
+    /// <summary>Metres that it is worth not to change the vehicle.</summary>
+    private const float OtherVehicle = 1_500;
+
     /// <summary>Metres of driving that it takes to carry a barrel from the pad to the truck.</summary>
     private const float ByHand = 15;
 
@@ -25,70 +28,104 @@ public sealed partial class Haul
     private readonly List<GoodsStore> _stores = [];
     private IReadOnlyList<ContractRequirement> _goods = [];
     private Haul? _supply;
+    private HaulPlace _to;
+    private Node? _target;
     private GoodsStore _store;
     private int _aboard;
-    private bool _isDelivering;
+    private bool _isDelivering,
+        _isFollowed;
 
-    /// <summary>He has taken what is aboard where it sent him, so it isn't for somebody else.</summary>
-    public bool IsFollowed { get; private set; }
+    /// <summary>The delivery of what he has taken where it sent him; nothing without such a load.</summary>
+    public HaulStep Claim =>
+        _isFollowed && HasAny(_goods) ? new(HaulStep.Kind.Deliver, _target, _to, Goods: _goods) : _supply?.Claim ?? default;
 
     public void Forget()
     {
-        (_store, _aboard, _isDelivering, IsFollowed) = (default, 0, false, false);
+        (_store, _aboard, _isDelivering, _isFollowed) = (default, 0, false, false);
         _supply?.Forget();
+        _clearing = null;
     }
 
     /// <param name="anyLoadWillDo">Nobody waits for a certain number.</param>
     public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo = false)
     {
-        var aboard = CountAboard(to, wanted);
+        (_to, _target) = (to, target);
+        Follow(CountAboard(wanted));
+        _isDelivering |= _aboard > 0 && (_lacking.Count < 1 || !Carrier.HasRoom(_lacking[0].resourceType, to));
+        if (_isDelivering)
+            return Deliver(wanted);
+        if (_lacking.Count < 1)
+            return default;
+
+        GoodsStore.CopyAllTo(_stores);
+        if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasRestSoon(_store)))
+            _store = Nearest(mustBeNear: _aboard > 0 && anyLoadWillDo);
+        var runsOut = _store.Node is null || (_store.Owner is WorkstationController && (_aboard < 1 || UnitsAt(_store) < 1));
+        if (runsOut && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
+            return feeding;
+        if (_store.Node is not null)
+            return Fetch(_store);
+        _isDelivering = _aboard > 0;
+        return _isDelivering ? Deliver(wanted) : ToGet(_lacking[0]);
+    }
+
+    /// <summary>The same, where more is done with them than to hand them over, so that to bring them is only a part of the way.</summary>
+    public HaulStep Supply(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> materials, bool anyLoadWillDo = false)
+    {
+        var step = Next(to, target, materials, anyLoadWillDo);
+        return step.What == HaulStep.Kind.Deliver ? step with { What = HaulStep.Kind.Fetch } : step;
+    }
+
+    private void Follow(int aboard)
+    {
         if (aboard > _aboard)
         {
             var isAtStore = IsPlayerAt(_store.Node);
-            IsFollowed = isAtStore && (IsFollowed || _aboard < 1);
+            _isFollowed = isAtStore && (_isFollowed || _aboard < 1);
             if (!isAtStore)
                 _store = default;
         }
         // Who has brought his load stands elsewhere than when he was sent for it.
         else if (_isDelivering && aboard < 1)
             _store = default;
-        IsFollowed &= aboard > 0;
+        _isFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && aboard <= _aboard;
         _aboard = aboard;
-        if (aboard > 0 && (_lacking.Count < 1 || !GoodsAboard.HasRoomFor(_lacking[0].resourceType)))
-            _isDelivering = true;
-        if (_isDelivering)
-            return new(HaulStep.Kind.Deliver, target, to, Goods: Listed(wanted, type => GoodsAboard.Units(type, to)));
-        if (_lacking.Count < 1)
-            return default;
+    }
 
-        GoodsStore.CopyAllTo(_stores);
-        _stores.RemoveAll(store => store.Place == to);
-        if (!_stores.Contains(_store) || UnitsAt(_store) < 1)
-            _store = Nearest(to, target, mustBeNear: aboard > 0 && anyLoadWillDo);
-        var runsOut = _store.Node is null || (_store.Owner is WorkstationController && (aboard < 1 || UnitsAt(_store) < 1));
-        if (runsOut && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
-            return feeding;
-        if (_store.Node is not null)
-            return new(HaulStep.Kind.Fetch, _store.Node, to, _store.Place, Listed(_lacking, _store.UnitsInTime));
-        _isDelivering = aboard > 0;
-        return _isDelivering
-            ? new(HaulStep.Kind.Deliver, target, to, Goods: Listed(wanted, type => GoodsAboard.Units(type, to)))
-            : ToGet(_lacking[0], to);
+    private HaulStep Deliver(IReadOnlyList<ContractRequirement> wanted)
+    {
+        _listed.Clear();
+        for (var i = 0; i < wanted.Count; i++)
+            List(wanted[i].resourceType, Math.Min(wanted[i].amount, Carrier.Units(wanted[i].resourceType, _to)));
+        return new(HaulStep.Kind.Deliver, _target, _to, Goods: Listed());
+    }
+
+    /// <summary>A vehicle that can carry it and room on that come first.</summary>
+    private HaulStep Fetch(in GoodsStore store)
+    {
+        _listed.Clear();
+        foreach (var (type, amount) in _lacking)
+            List(type, store.IsSource ? amount : Math.Min(amount, store.UnitsSoon(type, _to)));
+        if (Carrier.Bed is null && UnitsAt(store) < 1)
+            return ToChangeVehicle();
+        return _aboard < 1 && ToMakeRoom(_lacking[0], _to, store.Node) is { What: not HaulStep.Kind.None } first
+            ? first
+            : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, Listed());
     }
 
     /// <summary>He was sent for them and hasn't brought them yet.</summary>
     private bool IsUnderWayWith(ResourceType type, HaulPlace to) =>
-        _aboard > 0 ? GoodsAboard.Units(type, to) > 0 : _store.Node.Live is not null;
+        _aboard > 0 ? Carrier.Units(type, to) > 0 : _store.Node.Live is not null;
 
-    private int CountAboard(HaulPlace to, IReadOnlyList<ContractRequirement> wanted)
+    private int CountAboard(IReadOnlyList<ContractRequirement> wanted)
     {
         _lacking.Clear();
         var aboard = 0;
         for (var i = 0; i < wanted.Count; i++)
         {
             var (type, amount) = wanted[i];
-            var units = Math.Min(amount, GoodsAboard.Units(type, to));
+            var units = Math.Min(amount, Carrier.Units(type, _to));
             aboard += units;
             if (units < amount)
                 _lacking.Add(new(type, amount - units));
@@ -96,12 +133,38 @@ public sealed partial class Haul
         return aboard;
     }
 
+    private bool HasAny(IReadOnlyList<ContractRequirement> goods)
+    {
+        for (var i = 0; i < goods.Count; i++)
+            if (Carrier.Units(goods[i].resourceType, _to) > 0)
+                return true;
+        return false;
+    }
+
+    /// <summary>What he can take there now.</summary>
     private int UnitsAt(in GoodsStore store)
     {
         var units = 0;
         foreach (var (type, amount) in _lacking)
-            units += Math.Min(amount, store.Units(type));
+            units += Math.Min(amount, store.Units(type, _to));
         return units;
+    }
+
+    private int PackedAt(in GoodsStore store)
+    {
+        var units = 0;
+        foreach (var (type, amount) in _lacking)
+            units += Math.Min(amount, store.Packed(type));
+        return units;
+    }
+
+    /// <summary>Nobody sets out with a part while the rest is being finished.</summary>
+    private bool HasRestSoon(in GoodsStore store)
+    {
+        foreach (var (type, amount) in _lacking)
+            if (store.UnitsSoon(type, _to) < amount)
+                return false;
+        return _aboard > 0;
     }
 
     private bool IsMakingAny(in GoodsStore store)
@@ -118,39 +181,49 @@ public sealed partial class Haul
         && Maths.FlatDistance(node.Position, player.Position) < AtPlace;
 
     /// <summary>By the whole way, from the player over the store to the target.</summary>
-    private GoodsStore Nearest(HaulPlace to, Node? target, bool mustBeNear)
+    private GoodsStore Nearest(bool mustBeNear)
     {
         var player = MapManager.Instance?.PlayerWorldPosition ?? default;
-        var end = target.Live?.Position ?? player;
-        var load = Math.Min(GoodsAboard.Capacity, _lacking.Sum(static good => good.amount));
+        var end = _target.Live?.Position ?? player;
+        var load = Math.Min(Carrier.Capacity(_to), _lacking.Sum(static good => good.amount));
         var (nearest, least) = (default(GoodsStore), float.MaxValue);
         foreach (var store in _stores)
         {
+            if (store.Place == _to)
+                continue;
             var units = Math.Min(load, UnitsAt(store));
+            var isForOthers = units < 1 && _aboard < 1 && Carrier.Bed is null;
+            if (isForOthers)
+                units = Math.Min(load, PackedAt(store));
             if (units < 1 && (mustBeNear || !IsMakingAny(store)))
                 continue;
             var way = Maths.FlatDistance(player, store.Node.Position) + Maths.FlatDistance(store.Node.Position, end);
-            if (mustBeNear && way > Maths.FlatDistance(player, end) + Detour)
+            // A few that were left somewhere are only taken along.
+            var areLeft = store.Place is HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer && 2 * units < load;
+            if ((mustBeNear || areLeft) && way > Maths.FlatDistance(player, end) + Detour)
                 continue;
             way += SecondTrip * (load - units) / load;
-            way += store.Place == HaulPlace.Rig ? ByHand * units : 0;
-            way += to == HaulPlace.CrudeSale && store.Place == HaulPlace.Warehouse ? Kept : 0;
+            way += isForOthers ? OtherVehicle : 0;
+            way += store.Place == HaulPlace.Rig && Carrier.Bed is not null ? ByHand * units : 0;
+            way += _to == HaulPlace.CrudeSale && store.Place == HaulPlace.Warehouse ? Kept : 0;
             if (way < least)
                 (nearest, least) = (store, way);
         }
         return nearest;
     }
 
-    /// <summary>Only what there is, if somebody can tell.</summary>
-    private IReadOnlyList<ContractRequirement> Listed(IReadOnlyList<ContractRequirement> goods, Func<ResourceType, int>? unitsOf)
+    private void List(ResourceType type, int units)
+    {
+        if (units > 0)
+            _listed.Add(new(type, units));
+    }
+
+    private IReadOnlyList<ContractRequirement> Listed() => _goods.SequenceEqual(_listed) ? _goods : _goods = [.. _listed];
+
+    private IReadOnlyList<ContractRequirement> Listed(ResourceType type, int units)
     {
         _listed.Clear();
-        for (var i = 0; i < goods.Count; i++)
-        {
-            var (type, amount) = goods[i];
-            if (Math.Min(amount, unitsOf?.Invoke(type) ?? amount) is > 0 and var units)
-                _listed.Add(new(type, units));
-        }
-        return _goods.SequenceEqual(_listed) ? _goods : _goods = [.. _listed];
+        List(type, units);
+        return Listed();
     }
 }

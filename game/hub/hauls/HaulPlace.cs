@@ -20,6 +20,7 @@ public enum HaulPlace
     Customer,
     CrudeSale,
     ExportPier,
+    ImportPier,
     Minimarket,
     Trader,
 }

@@ -5,13 +5,15 @@ namespace Quarnby;
 /// <summary>What to do next for goods that are wanted at a place, and where.</summary>
 /// <param name="Goods">The same list as long as it holds the same, so that two steps can be compared.</param>
 /// <param name="First">What has to be built, bought or felled before anybody makes them.</param>
+/// <param name="CanWait">There is nothing that he can do for it now, so whatever else there is goes first.</param>
 public readonly record struct HaulStep(
     HaulStep.Kind What,
     Node? Target = null,
     HaulPlace To = HaulPlace.None,
     HaulPlace From = HaulPlace.None,
     IReadOnlyList<ContractRequirement>? Goods = null,
-    MissionStep? First = null
+    MissionStep? First = null,
+    bool CanWait = false
 )
 {
     public enum Kind
@@ -32,6 +34,12 @@ public readonly record struct HaulStep(
 
         /// <summary>Nobody makes the goods yet.</summary>
         Open,
+
+        /// <summary>Nobody knows how to make them.</summary>
+        Research,
+
+        /// <summary>What he drives can't carry them.</summary>
+        ChangeVehicle,
     }
 
     /// <summary>Something comes before the delivery.</summary>
@@ -50,6 +58,8 @@ public readonly record struct HaulStep(
             var line = What switch
             {
                 Kind.Open => MissionSteps.GetText(null, new() { step = First, check = First!.check }),
+                Kind.Research => HaulTexts.Research(Goods![0].resourceType),
+                Kind.ChangeVehicle => HaulTexts.ChangeVehicle(Target, CanWait),
                 Kind.Make when To == HaulPlace.Factory => Loc.Get("porttask_make_obj", goods),
                 Kind.Make => Loc.Get("haul_refine", goods),
                 Kind.BeingMade when To == HaulPlace.Factory => Loc.Get("porttask_making_obj", goods),

@@ -22,6 +22,18 @@ internal static class HaulTexts
             _ => "",
         };
 
+    public static string Research(ResourceType good) =>
+        ResearchLabManager.Instance is { } lab
+            ? Loc.Get(lab.IsUnderWay(lab.NextFor(good)) ? "phone_hub_research" : "mission_step_research", lab.TitleAt(lab.NextFor(good)))
+            : "";
+
+    /// <param name="isForSale">He has none, and is led to the dealer.</param>
+    public static string ChangeVehicle(Node? bed, bool isForSale) =>
+        isForSale ? MissionSteps.GetGoalText(new() { objectiveType = MissionObjectiveType.BuyVehicle })
+        : bed.Live?.Get<GameTrailer>() is { } trailer
+            ? Loc.Get("haul_hitch", TrailerManager.Instance?.GetTrailerData(trailer.TrailerDataId)?.LocalizedName ?? "")
+        : Loc.Get("haul_change_vehicle", GarageVehicleInfo.GetName(bed, GarageVehicleInfo.GetData(bed)));
+
     public static string To(HaulPlace place) =>
         place switch
         {
@@ -35,6 +47,7 @@ internal static class HaulTexts
             HaulPlace.Customer => Loc.Get("haul_to_customer"),
             HaulPlace.CrudeSale => Loc.Get("haul_to_crude_sale"),
             HaulPlace.ExportPier => Loc.Get("haul_to_export_pier"),
+            HaulPlace.ImportPier => Loc.Get("haul_to_import_pier"),
             HaulPlace.Minimarket => Loc.Get("haul_to_minimarket"),
             HaulPlace.Trader => Loc.Get("haul_to_trader"),
             _ => "",

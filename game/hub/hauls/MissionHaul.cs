@@ -8,7 +8,10 @@ public sealed class MissionHaul
     private readonly Haul _haul = new();
     private (MissionRuntime? Mission, int Step) _last;
 
-    public bool IsFollowed => _haul.IsFollowed;
+    public HaulStep Claim => _haul.Claim;
+    public bool IsClearing => _haul.IsClearing;
+
+    public void Forget() => _last = default;
 
     public HaulStep NextFor(MissionRuntime? mission)
     {
@@ -53,6 +56,7 @@ public sealed class MissionHaul
             ),
             MissionStepCheck.Unlock when step.param == SystemUnlockManager.RigTank => ForRigTank(),
             MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => ForBuilding(building),
+            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => ForHarvest(raw, (int)open),
             _ => default,
         };
 
@@ -61,14 +65,16 @@ public sealed class MissionHaul
         var (data, open) = (mission.Data, Math.Max(1, mission.Data.targetAmount - (int)mission.CurrentProgress));
         return data.objectiveType switch
         {
-            SellOilBarrels => ForCrudeSale(Math.Min(open, GoodsAboard.Capacity)),
-            SellAtRefinery => ForCrudeSale(GoodsAboard.Capacity),
+            SellOilBarrels => ForCrudeSale(Math.Min(open, Carrier.Capacity(HaulPlace.CrudeSale))),
+            SellAtRefinery => ForCrudeSale(Carrier.Capacity(HaulPlace.CrudeSale)),
             CraftResource when data.useResourceFilter && MissionSteps.NextResearch(data) < 0 => _haul.ToMake(data.filterResourceType, open),
             SellAtMarket or SellAtMarketTotal => ForMarket(),
             PortExportTripsTotal or PortExportTrip => ForExport(),
             BuyTraderLot => ForTrader(),
             UnlockSystem when data.filterUnlockId == SystemUnlockManager.RigTank => ForRigTank(),
             BuildBuilding => ForBuilding(data.filterBuildingType),
+            CompleteContract => ContractDeliveryTask.GetFirst().Haul,
+            HarvestResource when data.useResourceFilter => ForHarvest(data.filterResourceType, open),
             _ => default,
         };
     }
@@ -108,6 +114,9 @@ public sealed class MissionHaul
         );
     }
 
+    private static HaulStep ForHarvest(ResourceType raw, int packs) =>
+        MissionPlaces.ZoneOf(raw) is { } zone ? Haul.ToMakeRoom(new(raw, packs), HaulPlace.None, zone) : default;
+
     private HaulStep ForBuilding(BuildingType type) =>
         ConstructionManager.Instance?.IsUnderConstruction(type) == false ? ForWarehouse(LackingFor(type)) : default;
 
@@ -115,7 +124,7 @@ public sealed class MissionHaul
 
     /// <summary>What is built takes its materials from there.</summary>
     private HaulStep ForWarehouse(List<ContractRequirement> lacking) =>
-        lacking.Count > 0 ? _haul.Next(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking) : default;
+        lacking.Count > 0 ? _haul.Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking) : default;
 
     private static List<ContractRequirement> Lacking(IEnumerable<(ResourceType Type, int Units)>? materials) =>
         [

@@ -71,6 +71,21 @@ public sealed partial class MiniFactoryController
     public static float JobSecondsLeft(Job? job) =>
         job is null ? 0 : MathF.Max(0, (CycleSeconds(job.recipe) * job.cyclesLeft) - (job.started ? job.elapsed : 0));
 
+    /// <summary>That can be taken after so many seconds.</summary>
+    public int UnitsWithin(float seconds, ResourceType product)
+    {
+        var units = OutputUnits(product);
+        for (var i = 0; i < _jobs.Count && seconds > 0 && IsRunning; i++)
+        {
+            var job = _jobs[i];
+            if (Makes(job.recipe, product))
+                units +=
+                    Math.Min(job.cyclesLeft, (int)((seconds + job.elapsed) / CycleSeconds(job.recipe))) * OutputUnitsPerCycle(job.recipe);
+            seconds -= JobSecondsLeft(job);
+        }
+        return units;
+    }
+
     public void Wake() => _simActive = true;
 
     /// <summary><see cref="JobState.Running"/> if a cycle could start now.</summary>

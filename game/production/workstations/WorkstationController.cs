@@ -100,9 +100,11 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
     public static float GetCycleSeconds(WorkstationRecipe? recipe) => recipe is null ? 0 : MathF.Max(ShortestCycle, recipe.craftSeconds);
 
     /// <summary>What is on the belt, and what will come of all that was laid there.</summary>
-    public int CountComing() =>
-        OutputCount
-        + PendingOutputCount
+    public int CountComing() => OutputCount + CountInWork();
+
+    /// <summary>Without those that were made already.</summary>
+    public int CountInWork() =>
+        PendingOutputCount
         + (
             SelectedRecipe is { } recipe
                 ? Math.Max(1, recipe.outputAmount) * (GetBufferCount(recipe.PrimaryInput) + InputCount + (IsProcessing ? 1 : 0))

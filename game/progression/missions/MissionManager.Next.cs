@@ -11,7 +11,8 @@ public sealed partial class MissionManager
     /// <summary>For less nobody is sent elsewhere.</summary>
     private const long LeastWaitSeconds = 30;
 
-    private readonly MissionHaul _haul = new();
+    private readonly MissionHaul _haul = new(),
+        _probe = new();
     private readonly MissionPlaces _places = new();
     private float _settleTimer;
     private MissionRuntime? _proposed;
@@ -47,8 +48,8 @@ public sealed partial class MissionManager
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
         : Loc.Get(NextMission?.Data.objectiveText ?? "");
 
-    /// <summary>The player was sent for what he has aboard of it, and not for a ship.</summary>
-    public bool HasFetched(ResourceType type) => _haul.IsFollowed && NextHaul.To != HaulPlace.ExportPier && NextHaul.IsFor(type);
+    /// <summary>What the player has aboard because he was sent for it, and where it belongs.</summary>
+    public HaulStep Claim => _haul.Claim;
 
     /// <summary>For the tracked mission, which costs more than the player has.</summary>
     public bool IsSavingUp => TrackedMission is { } tracked && MissionSteps.IsTooDear(tracked);
@@ -74,6 +75,7 @@ public sealed partial class MissionManager
     public void SettleNext()
     {
         _settleTimer = 0;
+        Carrier.Look();
         PortDeliveryTask.Settle();
         ContractDeliveryTask.Settle();
         NextMission = ChooseNext();
@@ -95,6 +97,9 @@ public sealed partial class MissionManager
     {
         if (_proposed is { Status: MissionStatus.Completed })
             return _proposed;
+        // It may go on by itself as soon as what was in its way is aboard, which still has to be brought home.
+        if (_haul.IsClearing && (HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission || TrackedMission == NextMission))
+            return NextMission;
         var canWait = TrackedMission is not { } tracked || CanWait(tracked);
         if (FindFleeting() is { } fleeting)
             return _proposed = fleeting;
@@ -130,7 +135,7 @@ public sealed partial class MissionManager
         _isUnderWay = MissionSteps.SecondsToWait(tracked) is >= 0 and var left && (wasUnderWay || left is 0 or >= LeastWaitSeconds);
         if (_isUnderWay && !wasUnderWay)
             HudTaskFocus.UnpinMission();
-        return HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (_isUnderWay || MissionSteps.IsBarred(tracked));
+        return HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (_isUnderWay || MissionSteps.IsBarred(tracked) || LacksWay(tracked));
     }
 
     /// <summary>The list begins with the spine, which goes on in its order.</summary>
@@ -146,7 +151,15 @@ public sealed partial class MissionManager
         IsToFollow(mission)
         && !MissionSteps.OnlyTakesTime(mission)
         && !MissionSteps.IsBarred(mission)
-        && !(IsSavingUp && KeepsFromTracked(mission));
+        && !(IsSavingUp && KeepsFromTracked(mission))
+        && !LacksWay(mission);
+
+    /// <summary>The goods that it takes are neither to be had nor to be made now.</summary>
+    private bool LacksWay(MissionRuntime mission)
+    {
+        _probe.Forget();
+        return _probe.NextFor(mission).CanWait;
+    }
 
     /// <summary>By its price, or because a claim on the spine leads on from there.</summary>
     private bool KeepsFromTracked(MissionRuntime mission) =>

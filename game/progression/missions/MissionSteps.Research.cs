@@ -8,4 +8,12 @@ public static partial class MissionSteps
         : now.isMain ? ResearchFor(mission!.Data)
         : now.check == MissionStepCheck.Unlock ? ResearchTo(now.step!.param)
         : -1;
+
+    /// <summary>It can't be ordered or paid for now, or is under way.</summary>
+    public static bool IsOutOfReach(int project) =>
+        ResearchLabManager.Instance?.IsUnderWay(project) == true
+        || IsBarred(project)
+        || PlayerWallet.Instance?.Money < PriceOfEntry(project);
+
+    public static bool IsOutOfReach(MissionStep step) => IsBarred(step) || PlayerWallet.Instance?.Money < PriceOf(step);
 }

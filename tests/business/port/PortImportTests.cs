@@ -97,7 +97,7 @@ public sealed class PortImportTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_for_the_citys_goods_with_a_full_truck_is_led_to_the_warehouse_first_unless_somebody_waits_for_the_load()
+    public void Who_comes_for_the_citys_goods_with_a_full_truck_is_led_to_the_warehouse_first_or_to_who_waits_for_the_load()
     {
         Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
         CityOrders("beer", 8);
@@ -112,6 +112,9 @@ public sealed class PortImportTests : IDisposable
         Assert.True(task.SameAs(Task(Step.PickupAtPort)));
 
         Trade.AddExportUnits(Wood, 1);
+        task = Task(Step.PickupAtPort);
+        Assert.Equal($"Bring to the export pier: Wood ×{Truck.Capacity}", PortDeliveryTask.BuildObjective(task));
+        Truck.RemoveUnits(Wood, Truck.Capacity);
         Assert.StartsWith("Collect at the port", PortDeliveryTask.BuildObjective(Task(Step.PickupAtPort)));
     }
 

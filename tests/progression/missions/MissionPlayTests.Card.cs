@@ -314,6 +314,9 @@ public sealed partial class MissionPlayTests
     public void An_order_of_the_city_is_on_the_card_from_its_acceptance_with_a_key_to_its_window()
     {
         using var stage = Stage.NewGame();
+        Lab.KnowEverything();
+        MiniFactoryController.Instance!.DebugAddAllInputs(40);
+        ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
         stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] });
         Missions.TrackMission(Missions.GetMission(FirstTruck));
         HudTaskFocus.PinMission();
@@ -361,6 +364,7 @@ public sealed partial class MissionPlayTests
     {
         using var stage = Stage.NewGame();
         stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 5, crates: 1)] }, trips: 0);
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Stool, 5);
         Assert.True(CityPortLink.AcceptAndOrder(0, out _));
         stage.Run(0.6);
         Assert.False(Card.rewardsButton.Node.IsActive);

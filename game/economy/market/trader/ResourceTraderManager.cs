@@ -45,7 +45,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
     }
 
     /// <summary>Of any material, for whoever has the barrels.</summary>
-    public bool HasOffer => IsUnlocked && (Offers(Wood) || Offers(Stone) || Offers(Metal));
+    public bool HasOffer => IsUnlocked && (LotsOf(Wood) > 0 || LotsOf(Stone) > 0 || LotsOf(Metal) > 0);
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
     private static string LockedText => Loc.GetOr("trader_err_locked", "Торговец пока не работает");
@@ -90,6 +90,14 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
         Note($"A new day: {today}");
         OnStateChanged.Raise();
     }
+
+    /// <summary>That he sells now to whoever has the barrels.</summary>
+    public int LotsOf(ResourceType type) =>
+        ResourceWarehouse.Instance?.GetAmount(type) < GetStockGate(type)
+            ? type == Metal
+                ? MetalLotsLeftToday
+                : LotsLeftToday
+            : 0;
 
     public bool CanTrade(ResourceType type, out string reason) => Passes(RefusalOf(type), out reason);
 
@@ -144,9 +152,6 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
         MarkExtraLotBought();
         return true;
     }
-
-    private bool Offers(ResourceType type) =>
-        ResourceWarehouse.Instance?.GetAmount(type) < GetStockGate(type) && (type == Metal ? MetalLotsLeftToday : LotsLeftToday) > 0;
 
     private static bool Passes(string? refusal, out string error)
     {

@@ -157,7 +157,7 @@ public sealed partial class FtueNeedHints
     }
 
     private static bool IsAwaited(ResourceType type) =>
-        GoodsAboard.IsOrdered(type) || (HudTaskFocus.NextHaul is { To: not HaulPlace.Warehouse } way && way.IsFor(type));
+        Haul.IsAwaited(type) || (HudTaskFocus.NextHaul is { To: not HaulPlace.Warehouse } way && way.IsFor(type));
 
     private void CheckMarket()
     {

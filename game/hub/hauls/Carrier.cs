@@ -1,0 +1,99 @@
+namespace Quarnby;
+
+/// <summary>
+/// What the player carries goods with: his hands, and the vehicle that he drove last with its trailer and its tank. Packs go onto a bed; a
+/// tank is filled and emptied by pumps, which not every place has.
+/// </summary>
+internal static class Carrier
+{
+    /// <summary>Metres from which he carries things to the vehicle rather than to where they are wanted.</summary>
+    private const float WithinReach = 60;
+
+    private static readonly List<Node> Vehicles = [];
+
+    private static int s_packs;
+
+    /// <summary>He has loaded at the warehouse, so what is aboard isn't meant for there.</summary>
+    public static bool IsFromWarehouse { get; private set; }
+
+    /// <summary>None on a tanker, nor on a tractor until it tows.</summary>
+    public static VehicleCargo? Bed => LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null;
+
+    public static int Capacity(HaulPlace to) => Math.Max(1, (Bed?.Capacity ?? 0) + (TankFor(to)?.Capacity ?? 0));
+
+    /// <summary>None where it can't be pumped out.</summary>
+    public static VehicleOilTank? TankFor(HaulPlace to) =>
+        to is HaulPlace.CrudeSale or HaulPlace.Refinery or HaulPlace.ExportPier or HaulPlace.Warehouse
+            ? LocalPlayerRig.GetLastCarTank()
+            : null;
+
+    /// <summary>What he has with him for that place.</summary>
+    public static int Units(ResourceType type, HaulPlace to) =>
+        to == HaulPlace.Warehouse && IsFromWarehouse
+            ? 0
+            : InHands(type) + PortTradeManager.CountVehicleUnits(type, LocalPlayerRig.GetLastCarCargo(), TankFor(to));
+
+    /// <summary>Of the vehicle.</summary>
+    public static int Room(ResourceType type, HaulPlace to) =>
+        (Bed is { } bed ? bed.Capacity - bed.CurrentCount : 0) + (TankFor(to) is { } tank && tank.CanAccept(type) ? tank.FreeSpace : 0);
+
+    /// <summary>Who stands far from his vehicle has only his hands.</summary>
+    public static bool HasRoom(ResourceType type, HaulPlace to) =>
+        (Bed?.Node ?? TankFor(to)?.Node) is { } vehicle && IsNear(vehicle)
+            ? Room(type, to) > 0
+            : LocalPlayerRig.Carry is { HasCargo: false };
+
+    /// <summary>Once a beat.</summary>
+    public static void Look()
+    {
+        var (packs, isAtWarehouse) = (Bed?.CurrentCount ?? 0, WarehouseTransferPanelUI.Instance is { IsOpen: true, HasLoaded: true });
+        if (packs != s_packs || isAtWarehouse)
+            IsFromWarehouse = packs > 0 && (isAtWarehouse || (IsFromWarehouse && packs < s_packs));
+        s_packs = packs;
+    }
+
+    /// <summary>The nearest thing of his with a bed: a vehicle, or a trailer for the tractor that he has.</summary>
+    public static Node? FindOtherBed()
+    {
+        GarageManager.Instance?.CopyVehiclesTo(Vehicles);
+        Vehicles.RemoveAll(static vehicle =>
+            PortDeliveryTask.CargoOf(vehicle) is not { Capacity: > 0 } || StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null
+        );
+        var own = GarageVehicleInfo.GetData(GarageManager.Instance?.ActiveVehicle);
+        foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
+            if (
+                trailer.Live is { AttachedCargo: null }
+                && own is { isTractor: true }
+                && TrailerManager.Instance!.GetTrailerData(trailer.TrailerDataId)?.hitchClass == own.hitchClass
+            )
+                Vehicles.Add(trailer.Node);
+        var player = MapManager.Instance?.PlayerWorldPosition ?? default;
+        var nearest = Vehicles.MinBy(one => Maths.FlatDistance(one.Position, player));
+        Vehicles.Clear();
+        return nearest;
+    }
+
+    /// <summary>All that the vehicle has on it, whatever it is for.</summary>
+    public static List<ContractRequirement> Load =>
+        [
+            .. ResourceCategoryUtil
+                .AllTypes.Select(static type => new ContractRequirement(
+                    type,
+                    PortTradeManager.CountVehicleUnits(type, Bed, LocalPlayerRig.GetLastCarTank())
+                ))
+                .Where(static good => good.amount > 0),
+        ];
+
+    private static int InHands(ResourceType type) =>
+        LocalPlayerRig.Carry switch
+        {
+            { HasBarrel: true } => type == ResourceType.Oil ? 1 : 0,
+            { CarriedPack: { } pack } => pack.CargoType == type ? pack.Units : 0,
+            _ => 0,
+        };
+
+    private static bool IsNear(Node vehicle) =>
+        CarEnterExit.CurrentDrivenCar is not null
+        || MapManager.Instance?.PlayerTransform is not { } player
+        || Maths.FlatDistance(vehicle.Position, player.Position) < WithinReach;
+}

@@ -1,0 +1,203 @@
+using Quarnby.Staging;
+using static Quarnby.ResourceType;
+
+namespace Quarnby.Tests;
+
+/// <summary>Nobody is sent for what he can't take with what he drives, can't have, or has no room for.</summary>
+public sealed class CarrierTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static MissionManager Missions => MissionManager.Instance!;
+    private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
+    private static VehicleCargo Truck => Pickup.GetInChildren<VehicleCargo>()!;
+    private static Node Pickup => GarageManager.Instance!.GetAllVehicles()[0];
+    private static OilRigController Rig => OilRigController.All[0];
+    private static string Line => Scenes.Find<MissionHudWidget>()!.objectiveText.Text;
+    private static Node? Marked => MinimapUI.Instance!.GetDynamicMarkerTarget();
+
+    public void Dispose() => _stage.Dispose();
+
+    /// <param name="inTank">Units in the rig's tank; none for a rig without one, whose barrels lie beside it.</param>
+    [Theory]
+    [InlineData("truck_tank_small", "story_barrels_50", 20, "Take from the rig to “We Buy Crude”: Oil ×15", "rig")]
+    [InlineData("truck_tank_small", "story_barrels_50", null, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
+    [InlineData("truck_tank_small", "story_first_export", 20, "Take from the rig to the export pier: Oil ×15", "rig")]
+    [InlineData("truck_tank_small", "story_make_diesel", 20, "Take from the rig to the refinery: Oil ×", "rig")]
+    [InlineData("truck_tank_small", "story_make_stool", 20, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
+    [InlineData("truck_man", "story_barrels_50", 20, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
+    [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Hitch your trailer: Platform", "trailer")]
+    [InlineData("truck_man+trailer_farm", "story_barrels_50", 20, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
+    public void Who_drives_what_cannot_carry_it_is_told_what_can(string drives, string mission, int? inTank, string line, string marked)
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        Warehouse.AddResource(Wood, 40);
+        Warehouse.AddResource(Oil, 40);
+        var record = Rig.GetSaveData();
+        (record.spawnedBarrelsCount, record.rigTier, record.tankLevel, record.tankAmount) = (8, 3, inTank is null ? 0 : 1, inTank ?? 0);
+        Rig.LoadFromSave(record);
+        var vehicle = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle(drives.Split('+')[0]))!;
+        var trailer = drives.Contains('+')
+            ? TrailerManager.Instance!.GrantTrailer(TrailerManager.Instance.GetTrailerData(drives.Split('+')[1]), "test")
+            : null;
+        _stage.GetIn(vehicle);
+        trailer?.PutAtRest(vehicle.Position + new Vector3(0, 0, 30), Quaternion.Identity);
+        Follow(mission);
+        Assert.StartsWith(line, Line);
+        Assert.Equal(
+            marked switch
+            {
+                "rig" => Rig.Node,
+                "trailer" => trailer!.Node,
+                _ => Pickup,
+            },
+            Marked
+        );
+    }
+
+    [Fact]
+    public void What_is_made_already_and_counted_is_not_asked_for_again()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        var slot = ConstructionManager.Instance!.GetSlotById("slot_sawmill")!;
+        slot.SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
+        _stage.Run(0.2);
+        Warehouse.TrySpendResource(ResourceType.Log, Warehouse.GetAmount(ResourceType.Log));
+        Follow("story_build_sawmill");
+        Assert.Equal("Take from the forest to the sawmill: Log ×2", Line);
+
+        var sawmill = WorkstationController.All.Single(static machine => machine.FrontOutputResource == Wood);
+        var record = sawmill.GetSaveData();
+        record.outputReady = 5;
+        sawmill.LoadFromSave(record);
+        WorkstationController.NotifyProduced(Wood, 5);
+        _stage.Run(0.6);
+        Assert.Equal("Take from the forest to the sawmill: Log ×1", Line);
+    }
+
+    [Fact]
+    public void While_the_refinery_works_on_an_order_the_card_names_something_else()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        _stage.OpenContracts();
+        var refinery = RefineryController.All[0];
+        var petrol = refinery.GetLine(Gasoline)!;
+        ContractPlay.LoadRunning((ContractPlay.Buyer, PetrolOffer, 0));
+        ContractManager.Instance!.SetTracked(ContractManager.Instance.ActiveContracts[0].Data.contractId);
+        HudTaskFocus.PinContract();
+        _stage.Run(0.6);
+        Assert.StartsWith("Take from the rig to the refinery: Oil ×", Line);
+
+        refinery.AddCrude(20);
+        Assert.True(refinery.TrySetValve(petrol, open: true));
+        _stage.Run(1);
+        Assert.DoesNotContain("efinery", Line);
+        refinery.ReturnUnitsToLine(petrol, 8);
+        _stage.Run(0.6);
+        Assert.Equal("Take from the refinery to the customer: Petrol ×8", Line);
+    }
+
+    [Fact]
+    public void A_load_goes_where_it_is_meant_for_before_a_ship_is_unloaded_into_a_full_truck()
+    {
+        var record = Rig.GetSaveData();
+        record.spawnedBarrelsCount = 8;
+        Rig.LoadFromSave(record);
+        _stage.GetIn(Pickup);
+        Missions.TrackMission(Missions.GetMission("story_barrels_50"));
+        Veltra.Transport(Pickup.Get<Veltra_CarController>(), Rig.Node.Position + new Vector3(0, 0.5f, 20), Quaternion.Identity);
+        _stage.Run(0.6);
+        while (Truck.HasFreeSlot)
+            Assert.True(Truck.TrySpawnPack(Oil));
+        _stage.Run(0.6);
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        PortScenes.CityOrders("beer", 8);
+        _stage.Run(1.1);
+        Assert.Equal($"Bring to “We Buy Crude”: Oil ×{Truck.Capacity}", Line);
+        Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node, Marked);
+
+        Truck.RemoveUnits(Oil, Truck.Capacity);
+        _stage.Run(0.6);
+        Assert.StartsWith("Collect at the port", Line);
+    }
+
+    [Fact]
+    public void Nobody_sets_out_with_a_part_of_an_order_while_the_rest_is_being_finished()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        _stage.Load(new() { offeredOrders = [CitySetup.Order("stool", 2, crates: 1)] });
+        Assert.True(CityPortLink.AcceptAndOrder(0, out _));
+        var factory = MiniFactoryController.Instance!;
+        factory.DebugAddAllInputs(40);
+        Assert.True(factory.TryEnqueue(factory.ProducerOf(Stool), 2, out _, out _));
+        _stage.GetIn(Pickup);
+        Veltra.Transport(Pickup.Get<Veltra_CarController>(), factory.LoadingBay.Position + new Vector3(0, 0.3f, 0), Quaternion.Identity);
+        _stage.RunUntil(() => factory.OutputUnits(Stool) == 1, within: 60);
+        _stage.Run(0.6);
+        Assert.Equal("Take from the mini factory to city hall: Stool ×2", Line);
+        Assert.Equal(1, factory.LoadVehicle(Stool, Truck, 1));
+        _stage.Run(0.6);
+        Assert.Equal(("Take from the mini factory to city hall: Stool ×1", factory.LoadingBay), (Line, Marked));
+        _stage.RunUntil(() => factory.OutputUnits(Stool) == 1, within: 60);
+        factory.LoadVehicle(Stool, Truck, 1);
+        _stage.Run(0.6);
+        Assert.Equal(CityHallDropZone.Instance!.Node, Marked);
+    }
+
+    [Fact]
+    public void Who_wants_to_buy_from_the_trader_brings_him_barrels_first()
+    {
+        SystemUnlockManager.Instance!.DebugUnlock(SystemUnlockManager.Trader);
+        PlayerWallet.Instance!.SetMoney(1_000_000);
+        Warehouse.AddResource(Oil, 40);
+        var market = ConstructionManager.Instance!.GetBuildingData(BuildingType.Market)!;
+        foreach (var (type, amount) in market.resourceRequirements.Select(static need => (need.resourceType, need.amount)))
+            Warehouse.AddResource(type, Math.Max(0, amount - Warehouse.GetAmount(type)));
+        Warehouse.TrySpendResource(
+            Wood,
+            Warehouse.GetAmount(Wood) - market.resourceRequirements.First(static need => need.resourceType == Wood).amount + 5
+        );
+        Follow("story_build_market");
+        Assert.Equal("Take from the warehouse to the trader: Oil ×4", Line);
+        while (Truck.HasFreeSlot)
+            Truck.TrySpawnPack(Oil);
+        _stage.Run(0.6);
+        Assert.Equal(("Bring to the trader: Oil ×4", ResourceTraderNpc.Current!.Node), (Line, Marked));
+        ResourceTraderManager.Instance!.LoadFromSave(new() { depositedBarrels = 6 });
+        Truck.RemoveUnits(Oil, 4);
+        _stage.Run(0.6);
+        Assert.Equal("Take from the trader to the warehouse: Wood ×5", Line);
+    }
+
+    [Fact]
+    public void What_was_just_loaded_at_the_warehouse_is_not_sent_back_there()
+    {
+        Warehouse.AddResource(Wood, 10);
+        _stage.GetIn(Pickup);
+        Missions.TrackMission(Missions.GetMission("story_barrels_50"));
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        PortScenes.CityOrders("beer", 8);
+        WarehouseTransferPanelUI.Instance!.Open(Truck);
+        while (Truck.HasFreeSlot)
+            WarehouseTransferPanelUI.Instance.OnLoadPack(Wood);
+        _stage.Run(0.6);
+        WarehouseTransferPanelUI.Instance.Close();
+        _stage.Run(0.6);
+        Assert.DoesNotContain("to the warehouse", Line);
+    }
+
+    private void Follow(string missionId)
+    {
+        Missions.TrackMission(Missions.GetMission(missionId));
+        HudTaskFocus.PinMission();
+        _stage.Run(0.6);
+    }
+
+    private static string PetrolOffer =>
+        ContractManager
+            .Instance!.GetNpc(ContractPlay.Buyer)!
+            .Data.contracts.First(static offer => offer.requirements is [{ resourceType: Gasoline, amount: 8 }])
+            .contractId;
+}
