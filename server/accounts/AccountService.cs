@@ -31,8 +31,7 @@ internal sealed class AccountService(
     public Task Release(Connection connection)
     {
         if (connection.UserId is not null)
-            lock (_counting)
-                log.LogInformation("A player from {Address} has left. Here now: {Count}", connection.Address, --_present);
+            Count(connection, -1);
         return Task.CompletedTask;
     }
 
@@ -54,7 +53,8 @@ internal sealed class AccountService(
     {
         if (from.UserId is not { } id || await storage.Run(sql => sql.ReadUser(id)) is not { Name: null } guest)
             throw RefusedException.Denied("to link anybody but a guest");
-        throttle.Take(Limits.PasswordAttempts, from.InstallationId, from.Address);
+        throttle.Take(Limits.PasswordAttempts, from.InstallationId);
+        throttle.Take(Limits.PasswordAttemptsOfOneAddress, from.Address);
         if (request.MayCreate && await TryName(guest, request))
             return new(guest.Id, request.Name);
         var account = await storage.Run(sql => sql.ReadUserNamed(request.Name));
@@ -92,10 +92,23 @@ internal sealed class AccountService(
         if (connection.UserId is not null && connection.UserId != user.Id)
             watches.StopAll(connection);
         if (connection.UserId is null)
-            lock (_counting)
-                log.LogInformation("A player has come from {Address}. Here now: {Count}", connection.Address, ++_present);
+            Count(connection, 1);
         connection.UserId = user.Id;
         return new(user.Id, user.Name);
+    }
+
+    private void Count(Connection player, int change)
+    {
+        lock (_counting)
+        {
+            _present += change;
+            if (!throttle.TryTake(Limits.LogLines, player.Address))
+                return;
+            if (change > 0)
+                log.LogInformation("A player has come from {Address}. Here now: {Count}", player.Address, _present);
+            else
+                log.LogInformation("A player from {Address} has left. Here now: {Count}", player.Address, _present);
+        }
     }
 
     /// <summary>The account whose password this connection has shown.</summary>

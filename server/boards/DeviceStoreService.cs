@@ -1,7 +1,7 @@
 namespace Quarnby.Server;
 
 /// <summary>One text for each installation, which no other can read.</summary>
-internal sealed class DeviceStoreService(Storage storage, Installations installations) : IService
+internal sealed class DeviceStoreService(Storage storage, Installations installations, Throttle throttle) : IService
 {
     public void AddRoutes(Routes routes)
     {
@@ -12,9 +12,13 @@ internal sealed class DeviceStoreService(Storage storage, Installations installa
     private async Task Set(Connection from, SetDeviceText request)
     {
         await installations.Enrol(from);
+        if (!throttle.TryTake(Limits.StoredCharacters, request.Text.Length - (await Read(from)).Length, from.Address))
+            throw RefusedException.TooFast();
         await storage.Run(sql => sql.Execute($"update installations set device_text = {request.Text} where id = {from.InstallationId}"));
     }
 
-    private async Task<DeviceText> Get(Connection from, GetDeviceText request) =>
-        new(await storage.Run(sql => sql.Text($"select device_text from installations where id = {from.InstallationId}")) ?? "");
+    private async Task<DeviceText> Get(Connection from, GetDeviceText request) => new(await Read(from));
+
+    private async Task<string> Read(Connection from) =>
+        await storage.Run(sql => sql.Text($"select device_text from installations where id = {from.InstallationId}")) ?? "";
 }

@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Net;
-using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Runtime.InteropServices;
 
@@ -17,11 +15,11 @@ public sealed class Connection : IDisposable
     private readonly Timer _abort;
     private string? _closingReason;
 
-    internal Connection(WebSocket socket, IPAddress address)
+    internal Connection(WebSocket socket, string address, Backlog backlog)
     {
-        _queue = new(socket);
+        _queue = new(socket, backlog);
         _abort = new(_ => socket.Abort(), null, Limits.GreetingTimeout, Timeout.InfiniteTimeSpan);
-        Address = NetworkOf(address);
+        Address = address;
     }
 
     /// <summary>Unique within this server's process.</summary>
@@ -85,10 +83,4 @@ public sealed class Connection : IDisposable
 
     internal bool Allows(Rate rate, DateTime now, int count = 1) =>
         CollectionsMarshal.GetValueRefOrAddDefault(_allowances, rate, out _).TryTake(rate, now, count);
-
-    /// <summary>A household has a whole IPv6 network of 64 bits to choose addresses from.</summary>
-    private static string NetworkOf(IPAddress address) =>
-        address.IsIPv4MappedToIPv6 ? address.MapToIPv4().ToString()
-        : address.AddressFamily == AddressFamily.InterNetworkV6 ? $"{new IPAddress([.. address.GetAddressBytes()[..8], .. new byte[8]])}/64"
-        : address.ToString();
 }

@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 
@@ -14,28 +13,30 @@ internal sealed class Gate
     private static readonly Refusal TooFast = RefusedException.TooFast().Refusal;
 
     private readonly Routes _routes = new();
+    private readonly Backlog _backlog = new();
     private readonly IService[] _services;
     private readonly ServerOptions _options;
     private readonly ServerClock _clock;
     private readonly ILogger _log;
     private readonly Crowd _crowd;
+    private readonly Throttle _throttle;
 
-    public Gate(IEnumerable<IService> services, Crowd crowd, ServerOptions options, ServerClock clock, ILogger<Gate> log)
+    public Gate(IEnumerable<IService> services, Crowd crowd, Throttle throttle, ServerOptions options, ServerClock clock, ILogger<Gate> log)
     {
         _services = [.. services];
-        (_crowd, _options, _clock, _log) = (crowd, options, clock, log);
+        (_crowd, _throttle, _options, _clock, _log) = (crowd, throttle, options, clock, log);
         _routes.Answer<Ping, Pong>(AnswerPing, Pings);
         foreach (var service in _services)
             service.AddRoutes(_routes);
     }
 
-    public async Task Serve(WebSocket socket, IPAddress address)
+    public async Task Serve(WebSocket socket, Visitor visitor)
     {
-        using var connection = new Connection(socket, address);
+        using var connection = new Connection(socket, visitor.Address, _backlog);
         var reader = new EnvelopeReader(socket);
         try
         {
-            await Converse(connection, reader);
+            await Converse(connection, reader, visitor);
             connection.Close(Farewell.OwnWish, "");
         }
         catch (WireException flaw)
@@ -48,14 +49,14 @@ internal sealed class Gate
         }
         finally
         {
-            if (connection.ClosingReason is { Length: > 0 } reason)
+            if (connection.ClosingReason is { Length: > 0 } reason && _throttle.TryTake(Limits.LogLines, connection.Address))
                 _log.LogInformation("Closing the link from {Address}: {Reason}", connection.Address, reason);
         }
         await reader.SkipToEnd();
         await connection.Closed;
     }
 
-    private async Task Converse(Connection connection, EnvelopeReader reader)
+    private async Task Converse(Connection connection, EnvelopeReader reader, Visitor visitor)
     {
         Envelope first;
         while (!reader.TryTake(Limits.FirstMessageBytes, out first))
@@ -65,6 +66,7 @@ internal sealed class Gate
         try
         {
             _crowd.Enter(connection);
+            visitor.Link = connection;
             await Admit(connection);
             await HandleAll(connection, reader);
         }

@@ -19,35 +19,23 @@ public sealed class Throttle(ServerClock clock)
     }
 
     /// <summary>As <see cref="Take"/>, with a false in place of the refusal.</summary>
-    public bool TryTake(Rate rate, params ReadOnlySpan<string> whose)
+    public bool TryTake(Rate rate, params ReadOnlySpan<string> whose) => TryTake(rate, 1, whose);
+
+    /// <param name="count">Below zero, it is given back.</param>
+    public bool TryTake(Rate rate, int count, params ReadOnlySpan<string> whose)
     {
         var now = clock.UtcNow;
         lock (_lock)
         {
-            if (!Allows(rate, whose, now))
-                return false;
             foreach (var one in whose)
-                CollectionsMarshal.GetValueRefOrAddDefault(_allowances, (rate, one), out _).TryTake(rate, now);
+                if (!_allowances.GetValueOrDefault((rate, one)).TryTake(rate, now, count))
+                    return false;
+            foreach (var one in whose)
+                CollectionsMarshal.GetValueRefOrAddDefault(_allowances, (rate, one), out _).TryTake(rate, now, count);
             if (_allowances.Count >= _sweepAt)
                 Sweep(now);
             return true;
         }
-    }
-
-    /// <summary>Refuses as <see cref="Take"/> would, but counts nothing.</summary>
-    public void Check(Rate rate, params ReadOnlySpan<string> whose)
-    {
-        lock (_lock)
-            if (!Allows(rate, whose, clock.UtcNow))
-                throw RefusedException.TooFast();
-    }
-
-    private bool Allows(Rate rate, ReadOnlySpan<string> whose, DateTime now)
-    {
-        foreach (var one in whose)
-            if (!_allowances.GetValueOrDefault((rate, one)).TryTake(rate, now))
-                return false;
-        return true;
     }
 
     private void Sweep(DateTime now)

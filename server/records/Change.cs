@@ -9,6 +9,9 @@ internal sealed record Change(Update Update, Place Place, JsonNode? Before, Json
     public bool Creates => Before is null && After is not null;
     public bool Deletes => After is null;
 
+    /// <summary>In characters of its text; less than zero when it shrinks.</summary>
+    public int Growth => LengthOf(After) - LengthOf(Before);
+
     /// <summary>The record lies under the writer's own id.</summary>
     public bool IsInOwnPlace => Path.Steps[1] == Update.User;
 
@@ -27,4 +30,6 @@ internal sealed record Change(Update Update, Place Place, JsonNode? Before, Json
     }
 
     public bool NamesWriterIn(string field) => After.Text(field) == Update.User;
+
+    private static int LengthOf(JsonNode? value) => value is null ? 0 : Json.Write(value).Length;
 }

@@ -33,8 +33,9 @@ internal sealed class RecordService(Storage storage, Watches watches, Throttle t
             .Values.Select(value => Writable(from, user, value.Key, value.Value))
             .Where(write => write.Place.IsRecord)
             .ToList();
-        bool? houses = null;
-        var changes = await storage.Transact(sql => new Update(sql, user, from.InstallationId, clock.UtcNow, Houses).Apply(writes));
+        bool? houses = null,
+            stores = null;
+        var changes = await storage.Transact(sql => new Update(sql, user, from.InstallationId, clock.UtcNow, Houses, Stores).Apply(writes));
         // Before the answer: who hears "done" may rely on every listener having been told.
         await watches.Tell(changes.Select(change => change.Place.Topic));
 
@@ -42,6 +43,8 @@ internal sealed class RecordService(Storage storage, Watches watches, Throttle t
         bool Houses(bool isNewcomer) =>
             houses ??=
                 (!isNewcomer || throttle.TryTake(Limits.NewcomersFlats, from.Address)) && throttle.TryTake(Limits.Flats, from.Address);
+
+        bool Stores(int growth) => stores ??= throttle.TryTake(Limits.StoredCharacters, growth, from.Address);
     }
 
     private Task ListenToValue(Connection from, ListenToValue request) =>

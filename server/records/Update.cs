@@ -7,7 +7,8 @@ namespace Quarnby.Server;
 /// view; only then is anything written.
 /// </summary>
 /// <param name="houses">Whether one more player of the user's address may take a flat, by whether he is a newcomer. Asking counts.</param>
-internal sealed class Update(Sql sql, string user, string installation, DateTimeOffset now, Func<bool, bool> houses)
+/// <param name="stores">Likewise, whether it may make the disk so much fuller.</param>
+internal sealed class Update(Sql sql, string user, string installation, DateTimeOffset now, Func<bool, bool> houses, Func<int, bool> stores)
 {
     private readonly List<Change> _changes = [];
 
@@ -34,6 +35,8 @@ internal sealed class Update(Sql sql, string user, string installation, DateTime
         foreach (var change in _changes)
             if (!await IsAllowed(change))
                 throw RefusedException.Denied($"to write {change.Path}");
+        if (!stores(_changes.Where(static change => change.Place.Rule.Grows).Sum(static change => change.Growth)))
+            throw RefusedException.TooFast();
         foreach (var change in _changes)
             await Write(change);
         return _changes;

@@ -8,6 +8,7 @@ internal sealed class RoomService(
     Doorway doorway,
     Census census,
     Storage storage,
+    Throttle throttle,
     ServerClock clock,
     ILogger<RoomService> log
 ) : IService
@@ -78,6 +79,8 @@ internal sealed class RoomService(
         var version = await BringToMatchmaker(player);
         var nickname = await NameOf(player, request.Nickname);
         request = request with { Nickname = nickname, Setup = Claims.Sign(request.Setup, nickname) };
+        if (request.Mode != JoinMode.Random)
+            throttle.Take(player.UserId is null ? Limits.RoomsBeforeSignIn : Limits.Rooms, player.UserId ?? player.Address);
         if (request is { Mode: JoinMode.Create, Name: "" })
         {
             await OpenRoom(player, version, request);

@@ -38,7 +38,14 @@ public sealed class AccountServiceTests : IDisposable
             Assert.Equal(LinkAccount.WrongPassword, thief.RefusalOf(new LinkAccount("Ada", $"password {guess}", MayCreate: false))?.Code);
 
         Assert.Equal(Refusal.Denied, thief.RefusalOf(new SwitchUser())?.Code);
-        Assert.Equal(Refusal.TooFast, _server.AddResident().Link.RefusalOf(new LinkAccount("Ada", Password, MayCreate: false))?.Code);
+        Assert.Equal(LinkAccount.WrongPassword, Guess(thief)?.Code);
+        Assert.Equal(Refusal.TooFast, Guess(thief)?.Code);
+
+        // With ever new guests neither, though a whole class may sign up at once.
+        var guests = Enumerable.Range(0, Limits.PasswordAttemptsOfOneAddress.Burst).Select(_ => _server.AddResident().Link).ToArray();
+        Assert.Equal(Refusal.TooFast, Array.ConvertAll(guests, Guess)[^1]?.Code);
+
+        static Refusal? Guess(BareLink link) => link.RefusalOf(new LinkAccount("Ada", "some password", MayCreate: false));
     }
 
     [Fact]

@@ -15,6 +15,21 @@ public class BoardServiceTests : IDisposable
     public void Dispose() => _server.Dispose();
 
     [Fact]
+    public void An_address_makes_the_disk_only_so_much_fuller()
+    {
+        var text = new string('x', Limits.DeviceTextLength);
+        var crowd = Enumerable.Range(0, Limits.StoredCharacters.Burst / text.Length).Select(_ => _server.AddResident().Link).ToArray();
+        Assert.All(crowd, link => Assert.Null(link.RefusalOf(new SetDeviceText(text))));
+        var late = _server.AddResident();
+        Assert.Equal(Refusal.TooFast, late.Link.RefusalOf(new SetDeviceText(text))?.Code);
+
+        // What takes the place of as much, or is gone again, doesn't count.
+        crowd[0].Ask(new SetDeviceText(text));
+        crowd[0].Ask(new SetDeviceText(""));
+        late.Link.Ask(new SetDeviceText(text));
+    }
+
+    [Fact]
     public void The_best_score_stays_with_its_metadata_and_of_equals_the_earlier_leads()
     {
         var (a, b, c) = (Player("A"), Player("B"), Player("C"));

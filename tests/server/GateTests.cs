@@ -102,6 +102,42 @@ public sealed class GateTests
         crowd.ForEach(static link => link.Close());
     }
 
+    /// <summary>Each takes one of the files that the server may open, and without any left it would end.</summary>
+    [Fact]
+    public void Connections_that_say_nothing_make_room_for_others_and_end_no_player()
+    {
+        const int tooMany = 20;
+        using var server = new StageServer();
+        var ann = server.AddResident();
+        TcpClient[] silent =
+        [
+            .. Enumerable.Range(0, Limits.IdleConnections + tooMany).Select(_ => new TcpClient(server.Address.Host, server.Address.Port)),
+        ];
+        Assert.Equal((null, null), (server.AddResident().Link.Ending, ann.Link.Ending));
+        Assert.InRange(silent.Count(static one => one.Client.Poll(0, SelectMode.SelectRead)), tooMany, tooMany + 2);
+        Array.ForEach(silent, static one => one.Dispose());
+    }
+
+    [Fact]
+    public void Links_that_read_nothing_cannot_fill_the_memory_together()
+    {
+        var backlog = new Backlog();
+        DeafSocket[] deaf = [.. Enumerable.Range(0, 30).Select(static _ => new DeafSocket())];
+        SendQueue[] queues = [.. deaf.Select(socket => new SendQueue(socket, backlog))];
+        Assert.InRange(queues.Sum(static queue => Fill(queue)), Limits.UnsentBytesOfAll, 1.1 * Limits.UnsentBytesOfAll);
+
+        Array.ForEach(deaf, static socket => socket.Abort());
+        Assert.InRange(Fill(new(new DeafSocket(), backlog)), Limits.UnsentBytes, 1.1 * Limits.UnsentBytes);
+
+        static int Fill(SendQueue queue)
+        {
+            var said = 0;
+            for (var message = new byte[10_000]; queue.TryAdd(message); said += message.Length)
+                queue.Flush();
+            return said;
+        }
+    }
+
     [Fact]
     public void Many_links_keep_nobody_out_and_end_no_player()
     {

@@ -42,6 +42,28 @@ public sealed class RoomServiceTests : IDisposable
         Assert.NotEqual(names[0], Player().Join("", small with { Lobby = "friends" }, JoinMode.Create).Name);
     }
 
+    /// <summary>Each would take memory for minutes.</summary>
+    [Fact]
+    public void Nobody_opens_rooms_without_end()
+    {
+        var eve = _server.AddResident().Link;
+        eve.Ask(new EnterRooms(""));
+        var opened = 0;
+        while (Open() is null)
+            opened++;
+        Assert.InRange(opened, Limits.Rooms.Burst, Limits.Rooms.Burst + 10);
+        Assert.Equal(Refusal.TooFast, Open()?.Code);
+        _server.Now += TimeSpan.FromMinutes(1);
+        Assert.Null(Open());
+
+        Refusal? Open()
+        {
+            eve.RefusalOf(new LeaveRoom());
+            _server.Now += TimeSpan.FromSeconds(0.2);
+            return eve.RefusalOf(new JoinRoom(JoinMode.JoinOrCreate, $"{opened}", "", RoomSetup.Default));
+        }
+    }
+
     [Fact]
     public void An_empty_room_keeps_its_properties_and_actor_numbers_for_its_time_to_live()
     {

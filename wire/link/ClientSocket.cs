@@ -17,7 +17,7 @@ public sealed class ClientSocket
     public ClientSocket(ServerAddress address, byte[] secret, Action<Envelope> received, int version = Messages.Version)
     {
         _received = received;
-        _queue = new(_socket);
+        _queue = new(_socket, new());
         Ended = Task.Run(() => Run(address, new Hello(version, secret)));
     }
 

@@ -12,8 +12,16 @@ public static partial class Limits
 
     /// <summary>Of one address, with more bytes so far than may be said before signing in. A game's save comes alone, and soon is whole.</summary>
     public const int LargeMessagesOnTheirWay = 64;
+    public const int UnreadBytes = 64 * 1024;
     public const int UnsentMessages = 2000;
     public const int UnsentBytes = 4 * 1024 * 1024;
+
+    /// <summary>Of all links together. Beyond that, each may have only <see cref="UnsentBytesWhenMany"/>.</summary>
+    public const int UnsentBytesOfAll = 64 * 1024 * 1024;
+    public const int UnsentBytesWhenMany = 32 * 1024;
+
+    /// <summary>Connections that haven't greeted yet, or are being closed. Beyond that, the oldest of the address with the most is cut off.</summary>
+    public const int IdleConnections = 500;
 
     public const int LinksPerInstallation = 8;
 
@@ -24,6 +32,9 @@ public static partial class Limits
     public const int LinksOfOneAddress = 100;
 
     public static readonly Rate Requests = new(10, TimeSpan.FromSeconds(1), burst: 60);
+
+    /// <summary>About links of one address, for the host's log may be a file.</summary>
+    public static readonly Rate LogLines = new(10, TimeSpan.FromMinutes(1), burst: 500);
 
     public static readonly TimeSpan KeepAliveInterval = TimeSpan.FromSeconds(5);
     public static readonly TimeSpan KeepAliveTimeout = TimeSpan.FromSeconds(10);

@@ -7,7 +7,8 @@ namespace Quarnby.Wire;
 /// Sends envelopes in the order they were added, from any thread and without making it wait. What piles up while the socket is
 /// busy leaves in one piece.
 /// </summary>
-public sealed class SendQueue(WebSocket socket)
+/// <param name="all">Shared with the other links of a server.</param>
+public sealed class SendQueue(WebSocket socket, Backlog all)
 {
     private const int LargestKeptBuffer = 64 * 1024;
 
@@ -27,13 +28,13 @@ public sealed class SendQueue(WebSocket socket)
     {
         lock (_lock)
         {
-            if (_waitingCount >= Limits.UnsentMessages || _waiting.WrittenCount + envelope.Length > Limits.UnsentBytes)
+            if (_closing is not null)
+                return true;
+            if (_waitingCount >= Limits.UnsentMessages || _waiting.WrittenCount > all.Share)
                 return false;
-            if (_closing is null)
-            {
-                _waiting.Write(envelope);
-                _waitingCount++;
-            }
+            _waiting.Write(envelope);
+            _waitingCount++;
+            all.Add(envelope.Length);
             return true;
         }
     }
@@ -73,6 +74,7 @@ public sealed class SendQueue(WebSocket socket)
         {
             // Whoever reads the socket learns of it there, and cleans up.
             socket.Abort();
+            Forget();
         }
         _closed.SetResult();
     }
@@ -81,6 +83,7 @@ public sealed class SendQueue(WebSocket socket)
     {
         lock (_lock)
         {
+            all.Add(-_leaving.WrittenCount);
             _leaving.ResetWrittenCount();
             (_leaving, _waiting) = (_waiting, _leaving.Capacity > LargestKeptBuffer ? new() : _leaving);
             _waitingCount = 0;
@@ -88,6 +91,16 @@ public sealed class SendQueue(WebSocket socket)
             // Once closing, it stays busy for good: nobody sends after the close.
             _isSending = closes || _leaving.WrittenCount > 0;
             return _leaving.WrittenCount > 0;
+        }
+    }
+
+    private void Forget()
+    {
+        lock (_lock)
+        {
+            _closing ??= (WebSocketCloseStatus.Empty, "");
+            all.Add(-_leaving.WrittenCount - _waiting.WrittenCount);
+            (_leaving, _waiting) = (new(), new());
         }
     }
 }

@@ -14,6 +14,9 @@ public static partial class Limits
     /// <summary>How far ahead of it. Games follow the server's clock, and lines of the future would hide all others till then.</summary>
     public static readonly TimeSpan PushKeyLead = TimeSpan.FromSeconds(5);
 
+    /// <summary>By how much an address may make the server's disk fuller, whatever it writes there. A large school's saves are a third of it.</summary>
+    public static readonly Rate StoredCharacters = new(4_000_000, TimeSpan.FromDays(1), burst: 32_000_000);
+
     public static readonly Rate ChatLines = new(1, TimeSpan.FromSeconds(1), burst: 10);
     public static readonly Rate Letters = new(30, TimeSpan.FromDays(1));
     public static readonly Rate Settlements = new(1, TimeSpan.FromSeconds(1), burst: 100);

@@ -31,6 +31,12 @@ public static partial class Limits
     /// <summary>Metres.</summary>
     public const float VoiceRange = 60;
 
+    /// <summary>Rooms that a user asks for by name. Each costs memory for some minutes, also when he is gone again.</summary>
+    public static readonly Rate Rooms = new(20, TimeSpan.FromMinutes(1), burst: 60);
+
+    /// <summary>Likewise for all of an address who haven't signed in.</summary>
+    public static readonly Rate RoomsBeforeSignIn = new(10, TimeSpan.FromSeconds(1), burst: 1000);
+
     /// <summary>Large ones count several times: a megabyte a second from one player would end the links of the slower ones.</summary>
     public static readonly Rate RoomMessages = new(120, TimeSpan.FromSeconds(1), burst: 240) { BytesEach = 1024 };
 }

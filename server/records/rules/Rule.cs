@@ -19,6 +19,9 @@ internal sealed class Rule(string pattern)
     /// <summary>A field with the writer's id: <see cref="Kept"/> then counts for each writer, and nobody pushes another's records out.</summary>
     public string? KeptBy { get; init; }
 
+    /// <summary>Whether one player can make it ever longer. A list that keeps only its last records doesn't grow.</summary>
+    public bool Grows => Kept is null || KeptBy is not null;
+
     /// <summary>
     /// The keys tell the time. Records of hours in which the host's clock ran ahead are then neither listed nor counted before that time
     /// has come: they would push out all new ones.
