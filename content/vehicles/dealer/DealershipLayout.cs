@@ -143,7 +143,9 @@ internal static class DealershipLayout
                         Column(
                             4,
                             Text("", 18, Theme.InkGood, FontWeight.SemiBold).Into(ref ui.incomePerTripText),
-                            Text("", 18, Theme.Ink2).Into(ref ui.paybackText)
+                            Text("", 18, Theme.Ink2).Into(ref ui.paybackText),
+                            Note(Theme.InkWarning).Into(ref ui.trailerText),
+                            Note(Theme.Ink2).Into(ref ui.deliveryText)
                         ),
                         Space(),
                         Text("", 18, Theme.Ink2).Into(ref ui.purchasePaintTitleText),
@@ -164,6 +166,8 @@ internal static class DealershipLayout
         (ui.detailsPanel, ui.chooseHint) = (content.Node, hint.Node);
         return Paper(hint, content);
     }
+
+    private static Label Note(Color color) => Text("", 18, color).But(static t => (t.Wraps, t.MaxLines) = (true, 2));
 
     private static Row PaintShop(CarDealershipPanelUI ui)
     {

@@ -23,7 +23,10 @@ internal static class TrailerShopLayout
         ui.cards = new(Card());
         var message = Text("", 22, weight: FontWeight.SemiBold).Centred().But(static text => text.Wraps = true);
         ui.messageText = Area(message.Fill(new(16, 4))).Fill().On(Theme.TabOff, Theme.Corners.Button).Timed(message);
-        var hint = Row(12, Icon("trailer", 32, Theme.Ink2), Words("trailer_shop_hint", 20, Theme.Ink2)).Aligned(Anchor.Centre).Fill();
+        ui.deliveryText = Text("", 22, Theme.Ink, FontWeight.SemiBold);
+        var hint = Row(16, Icon("trailer", 36, Theme.Ink2), Column(4, ui.deliveryText, Words("trailer_shop_hint", 20, Theme.Ink2)))
+            .Aligned(Anchor.Centre)
+            .Fill();
         var cards = Grid(4, CardWidth, CardHeight, Gap, ui.cards.Template);
         var page = Column(Gap, cards, Area(hint, ui.messageText).Height(80)).Padded(Inset).On(Theme.Page);
         var width = (4 * CardWidth) + (3 * Gap) + (2 * Inset);

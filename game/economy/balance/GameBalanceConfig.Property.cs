@@ -74,7 +74,7 @@ public sealed partial class GameBalanceConfig
     public int gasStationFuelCapacity = 3000; // station tank capacity, liters
 
     [Limits(1)]
-    public float gasStationDeliverySeconds = 120; // fuel delivery time to the station, seconds
+    public float gasStationDeliverySeconds = 120; // fuel delivery time to the station, seconds; nothing reads it
 
     [Limits(0)]
     public float gasStationOfflineCapHours = 2; // hours of station sales counted while the game is closed
@@ -143,7 +143,7 @@ public sealed partial class GameBalanceConfig
         3_750_000,
         4_000_000,
     ]; // money price of each further garage slot, in order of purchase
-    public int[] garageSlotHouseLevels = [2, 2, 3, 4, 5, 5, 5, 5, 5, 5, 5, 5, 5]; // house level wanted for each further garage slot
+    public int[] garageSlotHouseLevels = [2, 2, 3, 4, 5, 5, 5, 5, 5, 5, 5, 5, 5]; // house level wanted for each further garage slot; nothing reads it
 
     [Limits(0)]
     public int garageSlotWoodPerSlot = 10; // wood per garage slot purchase

@@ -23,7 +23,7 @@ public sealed partial class GameBalanceConfig
     public float contractMoneyRewardMult = 0.7f; // money reward factor of contracts against direct sale of the cargo
 
     [Limits(0.1, 1)]
-    public float contractMaxCapacityShare = 0.6f; // largest contract amount as a share of capacity
+    public float contractMaxCapacityShare = 0.6f; // largest contract amount as a share of capacity; nothing reads it
 
     [Limits(1)]
     public int contractOilValuePerBarrel = 720; // money value of one barrel in trade balance checks
@@ -64,28 +64,28 @@ public sealed partial class GameBalanceConfig
     public float portExportPriceMult = 1.15f; // export price factor of goods at the port
 
     [Limits(1, 2)]
-    public float portExportOilPriceMult = 1.12f; // export price factor of crude at the port
+    public float portExportOilPriceMult = 1.12f; // export price factor of crude at the port; nothing reads it
 
     [Limits(0.1)]
     public float portTradeTripMinutes = 5; // length of a port voyage, real minutes
-    public int[] portTradeLevelTrips = [13, 53, 153]; // voyages needed for port trade levels 2, 3, ...
+    public int[] portTradeLevelTrips = [13, 53, 153]; // voyages needed for port trade levels 2, 3, ...; nothing reads it
 
     [Limits(1)]
-    public int[] portTradeShipmentByLevel = [15, 25, 25, 40]; // shipment size per port trade level
+    public int[] portTradeShipmentByLevel = [15, 25, 25, 40]; // shipment size per port trade level; nothing reads it
 
     [Limits(1, 4)]
-    public int[] portTradeReturnSlotsByLevel = [1, 1, 2, 2]; // import slots per port trade level
+    public int[] portTradeReturnSlotsByLevel = [1, 1, 2, 2]; // import slots per port trade level; nothing reads it
 
     [Limits(0)]
-    public int portTradeXpPerBarrel = 3; // experience per exported barrel
+    public int portTradeXpPerBarrel = 3; // experience per exported barrel; nothing reads it
 
     // City hall.
     [Limits(1, 2)]
-    public float cityOrderPayoutMult = 1.15f; // payout factor of city-hall orders
+    public float cityOrderPayoutMult = 1.15f; // payout factor of city-hall orders; nothing reads it
     public int[] cityLevelPoints = [1000, 3000, 8000, 20_000, 50_000, 120_000, 250_000]; // city points needed for city levels 2, 3, ...
 
     [Limits(1, 5)]
-    public int cityOrderMaxDistinctGoods = 3; // most different goods in one city order
+    public int cityOrderMaxDistinctGoods = 3; // most different goods in one city order; nothing reads it
 
     [Limits(0)]
     public int cityRewardL2Money = 25_000; // money reward of city level 2

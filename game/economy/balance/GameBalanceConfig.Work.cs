@@ -309,7 +309,7 @@ public sealed partial class GameBalanceConfig
     public int lumberPermitCost = 20_000; // money for the lumber permit
 
     [Limits(1)]
-    public int lumberLogPackPrice = 750; // sale price of a log pack
+    public int lumberLogPackPrice = 750; // sale price of a log pack; nothing reads it
 
     [Limits(0.5)]
     public float lumberChopSeconds = 10; // seconds to chop a tree
@@ -318,19 +318,19 @@ public sealed partial class GameBalanceConfig
     public float lumberTreeRespawnSeconds = 180; // seconds until a felled tree grows back
 
     [Limits(2, 50)]
-    public float lumberLoadRadius = 10; // radius for loading logs, metres
+    public float lumberLoadRadius = 10; // radius for loading logs, metres; nothing reads it
 
     [Limits(0)]
     public int quarryPermitCost = 25_000; // money for the quarry permit
 
     [Limits(1)]
-    public int quarryBoulderPackPrice = 950; // sale price of a boulder pack
+    public int quarryBoulderPackPrice = 950; // sale price of a boulder pack; nothing reads it
 
     [Limits(0)]
     public int minePermitCost = 30_000; // money for the mine permit
 
     [Limits(1)]
-    public int mineOrePackPrice = 1100; // sale price of an ore pack
+    public int mineOrePackPrice = 1100; // sale price of an ore pack; nothing reads it
 
     [Limits(0, 1)]
     public float goldNuggetChance = 0.1f; // chance of a gold nugget per mined node
@@ -346,7 +346,7 @@ public sealed partial class GameBalanceConfig
 
     // Professions.
     [Limits(0)]
-    public int skillResetCostMoney = 72_000; // money to reset skills
+    public int skillResetCostMoney = 72_000; // money to reset skills; nothing reads it
 
     [Limits(1)]
     public int professionExpBase = 100; // experience for profession level 2

@@ -14,6 +14,12 @@ public sealed partial class CarDealershipPanelUI
     public Label priceText = null!;
     public Label incomePerTripText = null!;
     public Label paybackText = null!;
+
+    /// <summary>What it costs beside its price until it earns anything.</summary>
+    public Label trailerText = null!;
+
+    /// <summary>Where it will stand.</summary>
+    public Label deliveryText = null!;
     public Label cargoDeltaText = null!;
     public Label speedDeltaText = null!;
     public Label fuelDeltaText = null!;
@@ -30,9 +36,19 @@ public sealed partial class CarDealershipPanelUI
     public Node casinoBadge = null!;
 
     /// <summary>What the first trailer for the tractor would carry.</summary>
-    public static int TractorTrailerSlots(VehicleData vehicle) =>
-        TrailerManager.Instance?.trailerCatalog.Find(t => t is { isAvailable: true } && t.hitchClass == vehicle.hitchClass)?.cargoSlots
-        ?? 0;
+    public static int TractorTrailerSlots(VehicleData vehicle) => FirstTrailerFor(vehicle)?.cargoSlots ?? 0;
+
+    private static TrailerData? FirstTrailerFor(VehicleData vehicle) =>
+        TrailerManager.Instance?.trailerCatalog.Find(t => t is { isAvailable: true } && t.hitchClass == vehicle.hitchClass);
+
+    /// <summary>Nothing for who has a trailer that fits, or gets one with it.</summary>
+    private static int PriceOfTrailer(VehicleData vehicle) =>
+        !vehicle.isTractor
+        || TrailerManager.GetBundledTrailerId(vehicle.vehicleId) is not null
+        || TrailerManager.Instance is not { } trailers
+        || trailers.SpawnedTrailers.Any(one => trailers.GetTrailerData(one.TrailerDataId)?.hitchClass == vehicle.hitchClass)
+            ? 0
+            : FirstTrailerFor(vehicle)?.price ?? 0;
 
     private static int CapacityOf(VehicleData vehicle) =>
         vehicle.IsTanker ? vehicle.oilTankCapacity
@@ -56,6 +72,7 @@ public sealed partial class CarDealershipPanelUI
         );
         ShowPurchasePaint();
         RefreshEconomics(vehicle);
+        ShowDelivery();
         RefreshDeltas(vehicle);
         UpdateBuyButton(vehicle);
     }
@@ -66,9 +83,21 @@ public sealed partial class CarDealershipPanelUI
         incomePerTripText.ShowOrHide(
             income > 0 ? Loc.GetOr("dealer_income_per_trip", "Доход за рейс (нефть): ~${0}", $"{income:N0}") : null
         );
+        var trailer = PriceOfTrailer(vehicle);
+        trailerText.ShowOrHide(trailer > 0 ? Loc.Get("dealer_needs_trailer", $"{trailer:N0}") : null);
         var pays = income > 0 && vehicle is { currencyType: CurrencyType.Soft, EffectivePrice: > 0 };
-        var trips = pays ? Math.Max(1, (int)MathF.Ceiling(vehicle.EffectivePrice / (float)income)) : 0;
+        var trips = pays ? Math.Max(1, (int)MathF.Ceiling((vehicle.EffectivePrice + trailer) / (float)income)) : 0;
         paybackText.ShowOrHide(pays ? Loc.GetOr("dealer_payback_trips", "Окупится за ~{0} рейс.", trips) : null);
+    }
+
+    private void ShowDelivery()
+    {
+        var garage = FtueGates.DealerPurchaseStaysAtSpawn ? null : GarageManager.Instance?.GetSpotTransform(0);
+        deliveryText.ShowOrHide(
+            garage is not null && _terminal.Live is { } here
+                ? Loc.Get("dealer_waits_in_garage", Loc.Get("map_distance_meters", Maths.FlatDistance(here.Node.Position, garage.Position)))
+                : null
+        );
     }
 
     private void RefreshDeltas(VehicleData vehicle)

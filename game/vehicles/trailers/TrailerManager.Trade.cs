@@ -44,13 +44,25 @@ public sealed partial class TrailerManager
         GameSfx.Play2D("vehicle_purchase", 0.5f);
         OnTrailerPurchased.Raise(data, trailer);
         SaveManager.Instance?.QuickSave();
+        var note = GetMissingTractorNote(data);
+        if (note is null && MinimapUI.Instance is { } minimap)
+        {
+            minimap.SetDynamicMarker(trailer.Node);
+            note = Loc.Get("port_disp_marked");
+        }
         message = atDealer
             ? Loc.GetOr("trailer_delivered_dealer_msg", "Прицеп ждёт у автосалона — подъезжай тягачом задним ходом!")
             : Loc.GetOr("trailer_purchased_msg", "Прицеп ждёт на стоянке — подъезжай тягачом задним ходом!");
-        if (GetMissingTractorNote(data) is { } note)
+        if (note is not null)
             message += "\n" + note;
         return true;
     }
+
+    /// <summary>Where the next one that is bought will stand.</summary>
+    public string DescribeDelivery() =>
+        TrailerParkingZone.Instance is { } park && park.TryGetDeliveryPose(_spawned, out var place, out _)
+            ? Loc.Get("trailer_waits_at_dealer", Loc.Get("map_distance_meters", Maths.FlatDistance(park.Node.Position, place)))
+            : Loc.Get("trailer_waits_here");
 
     /// <summary>None when the player has something that can tow it.</summary>
     public static string? GetMissingTractorNote(TrailerData? data) =>

@@ -6,6 +6,7 @@ public sealed class TrailerShopPanelUI : WindowPanel
     private const float PurchasedMessageSeconds = 5;
 
     public RowList<TrailerShopCardUI> cards = null!;
+    public Label deliveryText = null!;
     public TimedMessage messageText = null!;
     public WindowFrame confirmRoot = null!;
     public Label confirmText = null!;
@@ -36,6 +37,7 @@ public sealed class TrailerShopPanelUI : WindowPanel
         HideConfirm();
         ShowWindow();
         cards.Show(models, (card, data) => card.Bind(data, RequestBuy, RequestSell));
+        ShowDelivery();
         window.start = (cards.FirstOrDefault(static card => card.buyButton.IsReady) ?? cards[0]).buyButton;
     }
 
@@ -53,7 +55,10 @@ public sealed class TrailerShopPanelUI : WindowPanel
     {
         foreach (var card in cards)
             card.RefreshState();
+        ShowDelivery();
     }
+
+    private void ShowDelivery() => deliveryText.Text = TrailerManager.Instance?.DescribeDelivery() ?? "";
 
     private void MoneyChanged(int money) => RefreshCards();
 

@@ -45,6 +45,19 @@ public sealed class DealershipTests : IDisposable
     }
 
     [Fact]
+    public void Who_looks_at_a_tractor_reads_what_its_trailer_costs_until_he_has_one()
+    {
+        WalkIn();
+        _stage.Tap("Vehicle_tractor_farm");
+        Assert.Equal(Loc.Get("dealer_needs_trailer", "40,000"), Panel.trailerText.Text);
+        var trailers = TrailerManager.Instance!;
+        trailers.GrantTrailer(trailers.GetTrailerData("trailer_farm_long"), "test");
+        _stage.Tap("Vehicle_bus_02");
+        _stage.Tap("Vehicle_tractor_farm");
+        Assert.False(Panel.trailerText.Node.IsActive);
+    }
+
+    [Fact]
     public void The_casino_s_prize_is_paid_in_chips()
     {
         var money = Wallet.Money;

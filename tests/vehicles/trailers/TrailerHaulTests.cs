@@ -31,7 +31,10 @@ public sealed class TrailerHaulTests : IDisposable
         _stage.GetIn(Tractor);
         _stage.DriveTo(Tractor.Position.X, 244);
         LineUp(30, 50);
+        Assert.Same(Trailer.Node, MinimapUI.Instance!.GetDynamicMarkerTarget());
         BackIn();
+        _stage.Run(1);
+        Assert.NotSame(Trailer.Node, MinimapUI.Instance.GetDynamicMarkerTarget());
         _stage.GetOut();
         Load();
 
@@ -208,7 +211,7 @@ public sealed class TrailerHaulTests : IDisposable
         _stage.Press(Key.E);
         _stage.Run(0.5);
         _stage.Tap(TrailerManager.Instance!.GetTrailerData("trailer_plane")!.FormattedPrice);
-        Assert.True(_stage.Sees(Loc.Get("trailer_delivered_dealer_msg")));
+        Assert.True(_stage.Sees($"{Loc.Get("trailer_delivered_dealer_msg")}\n{Loc.Get("port_disp_marked")}"));
         _stage.Press(Key.Escape);
         _stage.Run(0.5);
         _stage.WalkTo(counter.X, 246);
