@@ -36,7 +36,7 @@ internal static partial class CityHallLayout
         ui.button = tile.Add<Button>();
         var name = Text("", 18, Theme.Ink, FontWeight.Bold).Into(ref ui.nameText);
         var points = Text("", 16, Theme.Ink2).Wrapping(2).Width(0).Grow().Into(ref ui.pointsText);
-        var content = Column(0, name, Row(8, GoodPicture(58).Into(ref ui.iconImage), points)).Fill(new(10, 6, 10, 38));
+        var content = Column(0, name, Row(8, GoodPicture(58).Into(ref ui.iconImage), points.Height(58))).Fill(new(10, 6, 10, 38));
         ui.contentGroup = content.Add<AlphaGroup>();
         var chipText = Text("", 16, weight: FontWeight.SemiBold).Centred().Fill(new(4, 0)).Into(ref ui.chipText);
         var chip = Picture(182, 28, corners: Theme.Corners.Tile).At(Anchor.Bottom, 0, 6).Into(ref ui.chipImage);

@@ -99,7 +99,10 @@ internal static class JobsLayout
         var row = JobRow<OilProductionHudEntry>(Icon("rig", 26), out var name, out var lines);
         (row.rigNameText, row.statusText) = (name, Small());
         name.Node.Parent!.Rect.Holding(row.statusText);
-        var facts = Row(10, Fact("barrel", out row.barrelsText), Fact("fuel", out row.fuelText), Fact("repair", out row.conditionText));
+        // In one row the texts give way to each other where letters are large.
+        var (barrels, fuel, condition) = (Fact("barrel"), Fact("fuel"), Fact("repair"));
+        (row.barrelsText, row.fuelText, row.conditionText) = (Small(), Small(), Small());
+        var facts = Row(3, barrels, row.barrelsText, Area().Size(4, 0), fuel, row.fuelText, Area().Size(4, 0), condition, row.conditionText);
         lines.Holding(Bar(6, Theme.Good, out row.progressFill, Theme.BarTrackOverWorld), facts);
         return row;
     }
@@ -125,5 +128,5 @@ internal static class JobsLayout
 
     private static Label Small(Color? color = null) => Text("", 16, color, FontWeight.SemiBold);
 
-    private static Row Fact(string icon, out Label value) => Row(3, Icon(icon, 16, Theme.Text2OverWorld), Small().Out(out value));
+    private static Image Fact(string icon) => Icon(icon, 16, Theme.Text2OverWorld);
 }
