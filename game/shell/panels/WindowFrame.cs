@@ -131,9 +131,15 @@ public sealed class WindowFrame : Widget
 
     private void SelectSoon()
     {
-        if (_unselected.IsDue(SelectionDelay))
-            Interface.Selected = FirstChoice;
+        if (!_unselected.IsDue(SelectionDelay))
+            return;
+        var choice = FirstChoice;
+        // To who has just clicked, no list scrolls back.
+        if (Input.Device != InputDevice.KeyboardAndMouse || Interface.Pointed is null || IsInSight(choice))
+            Interface.Selected = choice;
     }
+
+    private static bool IsInSight(Control? control) => control is not null && Interface.WhyNotTappable(control.Node.Rect) is null;
 
     /// <summary>A list that was filled anew has another control where the last one was pressed.</summary>
     private static bool TakesPlace(Control control, Area place) =>

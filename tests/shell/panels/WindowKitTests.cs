@@ -98,6 +98,45 @@ public sealed class WindowKitTests : IDisposable
     }
 
     [Fact]
+    public void A_card_over_the_phone_is_answered_by_its_key_and_not_searched_for()
+    {
+        var (yes, no, said) = (IconButton("check"), IconButton("cross"), 0);
+        yes.Clicked.Join(() => said++);
+        var card = Put(Row(8, yes, no).WithCardKeys(yes, no).WithGrip(no, yes));
+        PhonePanelUI.Instance!.Open();
+        _stage.Run(0.6);
+        _stage.Hold(Key.Y, 0.5f);
+        var search = Modal.Topmost!.SearchField!;
+        Assert.Equal((1, ""), (said, search.Text));
+        card.Node.IsActive = false;
+        _stage.Press(Key.Y);
+        Assert.Equal((1, "y"), (said, search.Text));
+    }
+
+    [Fact]
+    public void After_a_click_the_keys_go_on_at_the_main_button_or_in_the_list_where_it_was()
+    {
+        var (first, second, other, main) = (Tall(), Tall(), IconButton("plus"), IconButton("check"));
+        var list = Scrolling(Column(0, first, second)).Size(400, 300);
+        var desk = OpenDesk(Column(8, list, Row(8, other), Row(8, main)));
+        desk.StartAt(main);
+        _stage.Click(other.Node.Rect.ScreenArea.Centre);
+        _stage.Run(0.3);
+        Assert.Same(main, Interface.Selected);
+
+        desk.StartAt(first);
+        _stage.Wheel(-20, over: "Tall");
+        _stage.Click(other.Node.Rect.ScreenArea.Centre);
+        _stage.Run(0.3);
+        Assert.Null(Interface.Selected);
+        _stage.Click(list.Node.Rect.ScreenArea.Centre);
+        _stage.Run(0.3);
+        Assert.Same(second, Interface.Selected);
+
+        static Button Tall() => IconButton("box").Named("Tall").Size(300, 400);
+    }
+
+    [Fact]
     public void A_field_of_several_lines_breaks_at_Enter_and_sends_at_Ctrl_Enter()
     {
         var field = TextInput("common_cancel", lines: 2);
@@ -168,6 +207,8 @@ public sealed class WindowKitTests : IDisposable
         protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnMoneyChanged, Hear);
 
         public void Open() => ShowWindow();
+
+        public void StartAt(Control control) => StartKeysAt(control);
 
         private void Hear(int money) => Heard++;
     }
