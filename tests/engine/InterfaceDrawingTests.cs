@@ -20,6 +20,14 @@ public class InterfaceDrawingTests
         return runs;
     }
 
+    [Fact]
+    public void Without_a_window_the_screen_has_a_usual_size_again()
+    {
+        using (Offscreen.Open(480, 270))
+            Assert.Equal((480, 270), (Screen.Width, Screen.Height));
+        Assert.Equal((1280, 720), (Screen.Width, Screen.Height));
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1111, 777)]

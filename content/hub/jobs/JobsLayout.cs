@@ -102,7 +102,17 @@ internal static class JobsLayout
         // In one row the texts give way to each other where letters are large.
         var (barrels, fuel, condition) = (Fact("barrel"), Fact("fuel"), Fact("repair"));
         (row.barrelsText, row.fuelText, row.conditionText) = (Small(), Small(), Small());
-        var facts = Row(3, barrels, row.barrelsText, Area().Size(4, 0), fuel, row.fuelText, Area().Size(4, 0), condition, row.conditionText);
+        var facts = Row(
+            3,
+            barrels,
+            row.barrelsText,
+            Area().Size(4, 0),
+            fuel,
+            row.fuelText,
+            Area().Size(4, 0),
+            condition,
+            row.conditionText
+        );
         lines.Holding(Bar(6, Theme.Good, out row.progressFill, Theme.BarTrackOverWorld), facts);
         return row;
     }

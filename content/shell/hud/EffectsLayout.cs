@@ -89,11 +89,7 @@ internal static class EffectsLayout
             .Grow();
         var time = Text("", 22, weight: FontWeight.Bold).But(static t => t.Align = TextAlign.Right).MinWidth(60);
         // In a row of its own the time doesn't give way to a long text.
-        var row = Row(12, disc, texts, Row(0, time))
-            .Padded(new(16, 0))
-            .On(Color.Clear)
-            .Named("Effect")
-            .With(static (AlphaGroup _) => { });
+        var row = Row(12, disc, texts, Row(0, time)).Padded(new(16, 0)).On(Color.Clear).Named("Effect").With(static (AlphaGroup _) => { });
         // On small screens, where letters are larger, two lines take more.
         row.Node.GetOrAdd<LayoutItem>().MinHeight = RowHeight;
         var button = row.Node.Add<Button>(static b => b.Tints = Tints.None);

@@ -310,6 +310,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         if (s_window is null)
             return;
         IsOpen = false;
+        Screen.BeUsual();
         SDL3.SDL_GL_MakeCurrent(s_window, null);
         if (!_isOffscreen)
             SDL3.SDL_HideWindow(s_window);

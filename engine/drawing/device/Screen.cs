@@ -4,9 +4,11 @@ namespace Quarnby.Engine;
 public static class Screen
 {
     private const string FullKey = "screen_full";
+    private const int UsualWidth = 1280,
+        UsualHeight = 720;
 
-    public static int Width { get; private set; } = 1280;
-    public static int Height { get; private set; } = 720;
+    public static int Width { get; private set; } = UsualWidth;
+    public static int Height { get; private set; } = UsualHeight;
     public static float Aspect => (float)Width / Height;
 
     /// <summary>Pixels an inch; 0 when the device doesn't tell.</summary>
@@ -37,6 +39,8 @@ public static class Screen
 
     /// <summary>Raised when the size has changed.</summary>
     public static Signal Resized { get; } = new();
+
+    internal static void BeUsual() => Resize(UsualWidth, UsualHeight);
 
     public static void Resize(int width, int height)
     {
