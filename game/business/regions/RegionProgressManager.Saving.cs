@@ -38,7 +38,7 @@ public sealed partial class RegionProgressManager
         };
     }
 
-    private void CountSleepAsAbsence(double seconds) => _isAbsenceOpen = HasActiveCycle;
+    private void OpenAbsence(double seconds) => _isAbsenceOpen = HasActiveCycle;
 
     private void SettleAbsence()
     {

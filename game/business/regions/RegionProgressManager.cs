@@ -70,7 +70,8 @@ public sealed partial class RegionProgressManager : Manager<RegionProgressManage
     {
         WhileActive.Listen(OilRigController.OnBarrelExtracted, HandleBarrelExtracted);
         WhileActive.Listen(GameClock.OnTimeVerified, FollowClock);
-        WhileActive.Listen(GameLoop.Slept, CountSleepAsAbsence);
+        WhileActive.Listen(GameLoop.Slept, OpenAbsence);
+        WhileActive.Listen(GameClock.OnAbsenceFound, OpenAbsence);
     }
 
     protected override void Frame()

@@ -30,6 +30,7 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
     protected override void Started()
     {
         Listen(GameClock.OnTimeVerified, KeepPaidTimeInBounds);
+        Listen(GameClock.OnAbsenceFound, SettleFound);
         Listen(GameLoop.Slept, SettleAfterSleep);
         Run(SettleSteps());
         Run(ExplainHeldClock());
@@ -94,6 +95,13 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
             Settle(UnpaidOf((long)seconds));
     }
 
+    /// <summary>It is the rest of the absence that was settled after the load, and both together have one limit.</summary>
+    private void SettleFound(double seconds)
+    {
+        KeepPaidTimeInBounds();
+        Settle(UnpaidOf((long)seconds), countedBefore: Math.Max(0, SaveManager.Instance?.SecondsAway ?? 0));
+    }
+
     /// <summary>Once a server has put the time right, the hours that a clock ahead of it has brought would else be paid again.</summary>
     private static long UnpaidOf(long seconds) =>
         SaveManager.Instance?.CurrentData is { } data ? Math.Clamp(GameClock.UtcNowUnix - data.offlinePaidUntilUnix, 0, seconds) : seconds;
@@ -105,13 +113,15 @@ public sealed class OfflineIncomeManager : Manager<OfflineIncomeManager>
             data.offlinePaidUntilUnix = KeptMoment.Settled(data.offlinePaidUntilUnix);
     }
 
-    private bool Settle(long seconds)
+    private bool Settle(long seconds, long countedBefore = 0)
     {
         if (SaveManager.Instance?.CurrentData is not { } data)
             return false;
         if (OilPriceManager.Instance is not { } prices || PlayerWallet.Instance is not { } wallet)
             return false;
-        var counted = Math.Min(seconds, ComputeOfflineCapSeconds(0));
+        var counted = Math.Min(seconds, ComputeOfflineCapSeconds(0) - countedBefore);
+        if (counted < 1)
+            return false;
         var reports = new List<OfflineRigReport>();
         foreach (var rig in OilRigController.All)
             if (rig.IsPlayerOwned)

@@ -78,6 +78,7 @@ public sealed partial class GameClock
     private void Confirm(double server, string source)
     {
         var drift = server - ComputeNow();
+        var isAbsence = !_verifiedThisSession && _anchorUnix > MinValidUnix && drift > 0;
         _anchorUnix = _lastKnownUnix = server;
         _anchorRealtime = _lastKnownRealtime = Time.SinceStart;
         (_verifiedThisSession, _isOffline) = (true, false);
@@ -90,6 +91,8 @@ public sealed partial class GameClock
             );
         else
             Info($"Время подтверждено сервером ({source}): {UnixToDateString((long)server)}, дрейф {(long)drift} c");
+        if (isAbsence)
+            OnAbsenceFound.Raise(drift);
         OnTimeVerified.Raise();
     }
 

@@ -23,6 +23,12 @@ public sealed partial class GameClock : Manager<GameClock>, ISparedByHardReset
     /// <summary>A server has confirmed the time, at first or once more: look at everything that hangs on the day.</summary>
     public static Signal OnTimeVerified { get; } = new();
 
+    /// <summary>
+    /// For an unconfirmed clock that was held up, absences were no time at all, or too short. So many seconds of them count only now; those
+    /// that were played were counted all along.
+    /// </summary>
+    public static Signal<double> OnAbsenceFound { get; } = new();
+
     // The last time that a server confirmed, and the latest that was handed out, each with the time since start-up then.
     private double _anchorUnix = -1,
         _anchorRealtime;

@@ -51,6 +51,29 @@ public class OfflineIncomeTests
         Assert.True(stage.Sees(Loc.Get(title)));
     }
 
+    /// <summary>After more than a day without the internet the clock stands still while the game is closed.</summary>
+    [Fact]
+    public void An_absence_whose_time_is_confirmed_only_in_the_world_counts_then_and_once()
+    {
+        using var stage = Stage.NewGame();
+        StartRig(tankLevel: 1);
+        RegionProgressManager.Instance!.Debug_ForceStartFirstCycle();
+        Prefs.SetText("gameclock.anchorUnix", $"{GameClock.UtcNowUnix - (3 * 86_400)}");
+        stage.Restart(away: TimeSpan.FromDays(30));
+        stage.Run(0.5);
+        var delivered = RegionProgressManager.Instance!.CurrentBarrels;
+        Assert.Equal(0, Income.PendingMoney);
+
+        stage.ConfirmClock();
+        stage.Run(0.5);
+        Assert.Equal(FourHours, Income.PendingMoney);
+        Assert.True(RegionProgressManager.Instance!.CurrentBarrels > delivered + 1000);
+        stage.Kill();
+        stage.ConfirmClock();
+        stage.Run(0.5);
+        Assert.Equal(FourHours, Income.PendingMoney);
+    }
+
     [Fact]
     public void The_hours_of_a_clock_set_ahead_are_paid_once_however_often_it_is_put_right()
     {
