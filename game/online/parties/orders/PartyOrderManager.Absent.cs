@@ -9,6 +9,9 @@ public sealed partial class PartyOrderManager
     /// <summary>Their user ids, for they may be gone by then.</summary>
     private readonly Dictionary<int, string> _contributors = [];
 
+    /// <summary>The device of each, by which whoever comes back with another number is known.</summary>
+    private readonly Dictionary<int, string> _devices = [];
+
     private static string RecordOf(string leader, string member, string instanceId) =>
         $"settlements/{leader}/{member}/{instanceId.Split(':')[^1]}000-{EvtDeliver}";
 
@@ -33,6 +36,18 @@ public sealed partial class PartyOrderManager
     {
         if (Settlements.UserOf(actor) is { Length: > 0 } user)
             _contributors[actor] = user;
+        if (Rooms.GetPlayer(actor)?.Properties[MultiplayerProps.VoiceId] is string { Length: > 0 } device)
+            _devices[actor] = device;
+    }
+
+    /// <summary>A server that forgot the numbers gives new ones. Who counted as two would have two equal parts of the pay.</summary>
+    private int NumberIn(OrderState order, int actor)
+    {
+        NoteContributor(actor);
+        var known = order.contribActors.FindIndex(one =>
+            one == actor || (_devices.TryGetValue(one, out var device) && device == _devices.GetValueOrDefault(actor))
+        );
+        return known < 0 ? actor : order.contribActors[known];
     }
 
     /// <summary>Before the room hears of it, for whoever is there deletes their record.</summary>

@@ -129,7 +129,7 @@ public sealed partial class PartyOrderManager
             return [];
         var accepted = PackPairs.Write(PackPairs.Read(pairs).Select(pair => (pair.Type, order.Place(pair.Type, pair.Count))));
         if (accepted.Length > 0)
-            order.AddContribution(actor, nick, UnitsIn(accepted));
+            order.AddContribution(NumberIn(order, actor), nick, UnitsIn(accepted));
         if (actor == LocalActor)
             NoteOwnContribution(order.instanceId, actor);
         order.completed = order.IsGoalReached;
