@@ -9,10 +9,16 @@ public sealed partial class TrafficCar
     private const float LongestPass = 45;
     private const float RoomForOncoming = 80;
 
+    /// <summary>Lost goods are pushed aside by whoever has waited for them this long: before a junction there is no way around them.</summary>
+    private const float PushesAfter = 10,
+        PushesFor = 5;
+    private const float HeaviestPushed = 120;
+
     private static readonly List<Collider> Standing = [];
 
     private TrafficLane? _borrowed;
-    private float _passLeft;
+    private float _passLeft,
+        _pushLeft;
 
     /// <summary>Where it wants to be from here on: on its lane, or beside it while it passes something.</summary>
     private Vector3 PathAhead(float metres)
@@ -35,6 +41,11 @@ public sealed partial class TrafficCar
         else if (_isSeen && _seenSpeed < 0.3f && StandsFor > PassesAfter)
             TryPass((Length / 2) + _seenGap);
     }
+
+    private bool MayPush(Body? thing) => _pushLeft > 0 && thing is { Mass: < HeaviestPushed };
+
+    /// <summary>To the roadside.</summary>
+    private void PushAside(Body thing) => thing.AddVelocity((Node.Right * 3) + Vector3.UnitY);
 
     private void TryPass(float begin)
     {

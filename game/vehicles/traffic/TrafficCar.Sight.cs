@@ -21,6 +21,7 @@ public sealed partial class TrafficCar
     private bool LookAhead(float seconds, out float gap, out float speed)
     {
         _lookIn -= seconds;
+        _pushLeft = StandsFor > PushesAfter ? PushesFor : _pushLeft - seconds;
         if (_lookIn > 0)
             _seenGap -= (Speed - _seenSpeed) * seconds;
         else
@@ -48,6 +49,8 @@ public sealed partial class TrafficCar
             foreach (var hit in Hits)
             {
                 if (hit.Body == Body || !IsObstacle(hit.Collider, out var velocity))
+                    continue;
+                if (hit.Collider is not Walker && MayPush(hit.Body))
                     continue;
                 _seenGap = along - Stride + hit.Distance + HalfWidth - (Length / 2);
                 _seenSpeed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(way)));

@@ -58,7 +58,12 @@ public sealed partial class TrafficCar : Component
         _lamps = Get<TrafficLamps>();
     }
 
-    protected override void CollisionBegan(Collision collision) => CityTraffic.Tell(this, collision);
+    protected override void CollisionBegan(Collision collision)
+    {
+        CityTraffic.Tell(this, collision);
+        if (MayPush(collision.OtherBody))
+            PushAside(collision.OtherBody!);
+    }
 
     /// <summary>Brakes, switches the hazard lights on and stays where it is.</summary>
     public void StopDriving()

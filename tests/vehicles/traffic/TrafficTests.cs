@@ -106,6 +106,25 @@ public class TrafficTests
     }
 
     [Fact]
+    public void A_barrel_lost_before_a_junction_is_pushed_to_the_roadside()
+    {
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
+        Watch(stage, MainStreet);
+        var lane = RoadNetwork.Lanes.Nearest(new(575, 0, 337), -Vector3.UnitX)!.Value.Lane;
+        var place = lane.PointAt(lane.Length - 7);
+        var barrel = CargoPackCatalog.Instance.GetPrefab(ResourceType.Oil)!.Copy(position: place + new Vector3(0, 0.6f, 0));
+        var kerbward = Vector3.Cross(Vector3.UnitY, lane.AheadAt(lane.Length - 7));
+        stage.RunUntil(() => Vector3.Dot(barrel.Position - place, kerbward) > 1.2f, within: 90);
+        var longest = 0f;
+        for (var second = 0; second < 60; second++)
+        {
+            stage.Run(1);
+            longest = MathF.Max(longest, OnTheRoad.Max(static c => c.StandsFor));
+        }
+        Assert.InRange(longest, 0, 50);
+    }
+
+    [Fact]
     public void Waypoints_lead_on_along_the_lanes()
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
