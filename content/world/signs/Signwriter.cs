@@ -45,9 +45,10 @@ public sealed class Signwriter : Component
     /// <summary>The words within that body of a board, which stands where they were written, move with it from now on.</summary>
     public void PutOn(Node board, Bounds body)
     {
+        var (signs, foot, reach) = (All, board.Position, body.Size.Length());
         for (var i = 0; i < _boards.Length; i++)
         {
-            if (!body.Contains(board.ToLocal(All[i].At)))
+            if (Vector3.Distance(signs[i].At, foot) > reach || !body.Contains(board.ToLocal(signs[i].At)))
                 continue;
             _boards[i] = board;
             _written[i].Live?.SetParent(board);
