@@ -92,6 +92,24 @@ public sealed class MapGuidanceTests
         Assert.NotSame(goal, minimap.GetDynamicMarkerTarget());
     }
 
+    [Fact]
+    public void The_guides_pin_makes_way_for_a_way_that_the_player_has_set()
+    {
+        using var stage = Stage.NewGame();
+        var (pin, player) = (FtueTargetMarker.Instance!, PlayerInteraction.Local!.Node);
+        var ahead = Scenes.Active.Add("Ahead");
+        ahead.Position = player.ToWorld(new(0, 1, 20));
+        pin.Show(ahead, player);
+        stage.RunFrames(3);
+        Assert.True(pin.markerRect!.Node.IsActive);
+        SetRoute(stage, "Motel");
+        stage.RunFrames(3);
+        Assert.False(pin.markerRect.Node.IsActive);
+        MinimapUI.Instance!.ClearDynamicMarker();
+        stage.RunFrames(3);
+        Assert.True(pin.markerRect.Node.IsActive);
+    }
+
     private static Node SetRoute(Stage stage, string place)
     {
         stage.Press(Key.M);
