@@ -121,9 +121,10 @@ public static class Renderer
     private static void DrawWorld(Camera camera, GpuTarget? target, int width, int height, float scale, bool wholly)
     {
         var targets = TargetsOf(SizeOf(width, scale), SizeOf(height, scale));
-        camera.BeginDrawing((float)targets.Width / targets.Height, wholly);
+        var aspect = (float)width / height;
+        camera.BeginDrawing(aspect, wholly);
         s_world ??= new();
-        s_world.Draw(camera, targets, scale, wholly);
+        s_world.Draw(camera, targets, aspect, scale, wholly);
         s_world.Finish(targets, target, width, height);
         camera.EndDrawing();
     }

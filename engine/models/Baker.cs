@@ -12,17 +12,28 @@ internal sealed class Baker
     private readonly Shape _shape;
     private readonly Baking _baking;
     private readonly List<Vertex> _vertices = [];
+    private readonly List<Finish> _finishes = [];
     private readonly List<int> _indices = [];
     private readonly Dictionary<Vertex, int> _known = new(new SameBytes());
 
     private Baker(Shape shape, Baking baking) => (_shape, _baking) = (shape, baking);
 
-    public static Mesh Bake(string name, Shape shape, Baking baking)
+    /// <param name="shapes">One for each level of detail, the finest first.</param>
+    public static Mesh[] Bake(string name, Shape[] shapes, Baking baking)
     {
-        var baker = new Baker(shape, baking);
-        baker.AddTriangles();
-        baker.Darken();
-        return new(name, [.. baker._vertices], [.. baker._indices]) { HasFootprint = baking.HasFootprint };
+        var levels = new Mesh[shapes.Length];
+        FaceLights? finest = null;
+        for (var level = 0; level < levels.Length; level++)
+        {
+            var baker = new Baker(shapes[level], baking.At(level));
+            baker.AddTriangles();
+            var openness = baker.FindOpenness();
+            var lights = baker.LightFaces(openness);
+            finest ??= lights;
+            baker.Darken(openness, finest, lights);
+            levels[level] = new(name, [.. baker._vertices], [.. baker._indices]) { HasFootprint = baking.HasFootprint };
+        }
+        return levels;
     }
 
     private void AddTriangles()
@@ -126,10 +137,11 @@ internal sealed class Baker
             return index;
         _known[vertex] = index = _vertices.Count;
         _vertices.Add(vertex);
+        _finishes.Add(part.Finish);
         return index;
     }
 
-    private void Darken()
+    private float[] FindOpenness()
     {
         var casting = _shape.Triangles.Where(t => _shape.Parts[t.Part].Finish.Shades).ToArray();
         var rays = new RayTree(casting);
@@ -147,10 +159,31 @@ internal sealed class Baker
             static _ => { }
         );
         LightBuried(openness);
+        return openness;
+    }
+
+    private FaceLights LightFaces(float[] openness)
+    {
+        var lights = new FaceLights();
+        for (var i = 0; i < _indices.Count; i += 3)
+        {
+            var (a, b, c) = (_indices[i], _indices[i + 1], _indices[i + 2]);
+            var across = Vector3.Cross(
+                _vertices[b].Position - _vertices[a].Position,
+                _vertices[c].Position - _vertices[a].Position
+            );
+            lights.Add(_finishes[a], _vertices[a].Normal, across.Length(), (openness[a] + openness[b] + openness[c]) / 3);
+        }
+        return lights;
+    }
+
+    private void Darken(float[] openness, FaceLights finest, FaceLights own)
+    {
         var vertices = CollectionsMarshal.AsSpan(_vertices);
         for (var i = 0; i < vertices.Length; i++)
         {
-            var open = (uint)((Math.Clamp(openness[i], Darkest, 1) * 255) + 0.5f);
+            var light = openness[i] + finest.Above(own, _finishes[i], vertices[i].Normal);
+            var open = (uint)((Math.Clamp(light, Darkest, 1) * 255) + 0.5f);
             vertices[i].PackedColor = (vertices[i].PackedColor & 0x00FFFFFF) | (open << 24);
         }
     }

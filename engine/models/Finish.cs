@@ -9,6 +9,9 @@ public readonly record struct Finish(Color Color, float Gloss = 0.1f, float Glow
     /// <summary>Off for what lies flat on another part, such as a window: its shade would be a blotch around it.</summary>
     public bool Shades { get; init; } = true;
 
+    /// <inheritdoc cref="Surface.LiesDown"/>
+    public bool LiesDown { get; init; }
+
     public static Finish Of(string hex, float gloss = 0.1f) => new(Color.Hex(hex), gloss);
 
     /// <summary>The same, to be laid flat on another part.</summary>
@@ -16,5 +19,5 @@ public readonly record struct Finish(Color Color, float Gloss = 0.1f, float Glow
 
     public Finish Darker(float factor) => this with { Color = Color * factor };
 
-    internal Surface Surface => new(Gloss, Glow, Sway, Paint);
+    internal Surface Surface => new(Gloss, Glow, Sway, Paint) { LiesDown = LiesDown };
 }

@@ -11,7 +11,7 @@ namespace Quarnby.Engine;
 public static class ModelCache
 {
     /// <summary>Raise it when baking gives other results for the same parts.</summary>
-    private const int Version = 3;
+    private const int Version = 4;
 
     private static readonly TimeSpan KeptWhenShared = TimeSpan.FromDays(1);
 
@@ -49,7 +49,7 @@ public static class ModelCache
         var path = PathOf(name, KeyOf(shapes, baking), "mesh");
         if (Read(path, name, baking) is { } known)
             return known;
-        var levels = shapes.Select((shape, level) => Baker.Bake(name, shape, baking.At(level))).ToArray();
+        var levels = Baker.Bake(name, shapes, baking);
         Keep(path, file => Write(file, levels));
         return levels;
     }
@@ -71,7 +71,7 @@ public static class ModelCache
         {
             hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(shape.Triangles)));
             foreach (var part in shape.Parts)
-                Add($"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.Shades} {part.Crease} {part.Crown}");
+                Add($"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.LiesDown} {part.Finish.Shades} {part.Crease} {part.Crown}");
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 10));
 

@@ -78,13 +78,16 @@ public class DrawingTests
         }
     }
 
-    /// <summary>How deep its panel lies is known at fewer points than the sign is drawn with.</summary>
-    [Fact]
-    public void A_panel_seen_aslant_hides_nothing_of_the_sign_on_it()
+    /// <summary>How deep its panel lies is known at fewer points than the sign is drawn with, in rows and columns of not quite its shape.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, -5)]
+    [InlineData(0, 4.5f)]
+    public void A_panel_seen_aslant_hides_nothing_of_the_sign_on_it(float atX, float atZ)
     {
         using var window = Offscreen.Open(Width, Height);
         using var run = new Run();
-        var camera = Look(run, new(-8, 1, -3.5f), default);
+        var camera = Look(run, new(-8, 1, -3.5f), new(atX, 0, atZ));
         run.Scene.Add("panel").Add<ModelRenderer>(static r => r.Model = Cube);
         var sign = run.Scene.Add("sign").Add<Canvas>(static c => c.IsInWorld = true);
         (sign.Node.Position, sign.Node.LocalScale) = (new(0, 0, -1.01f), new(0.01f));
@@ -92,7 +95,7 @@ public class DrawingTests
         field.ExtraSize = new(190, 190);
         field.Node.Add<Image>();
 
-        foreach (var scale in (float[])[0.65f, 0.755f, 1, 2])
+        foreach (var scale in (float[])[0.33f, 0.51f, 0.65f, 0.755f, 1, 2])
         {
             GraphicsSettings.RenderScale = scale;
             var picture = Pictures.TakeScreen();
@@ -105,19 +108,23 @@ public class DrawingTests
         }
     }
 
-    [Fact]
-    public void A_plant_lies_down_where_a_vehicle_stands()
+    /// <summary>A crown and a flag sway too, but reach over the vehicle from beside it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_plant_lies_down_where_a_vehicle_stands_unless_it_holds_itself_up(bool liesDown)
     {
         using var window = Offscreen.Open(Width, Height);
         using var run = new Run();
         var camera = Look(run, new(0, 3, -12), new(0, 1, 0));
-        var plant = ModelRecipe.Make("test plant", static kit => kit.Box(new(0, 1, 0), new(2), Finish.Of("#C8452F") with { Sway = 0.01f }));
+        var leaves = Finish.Of("#C8452F") with { Sway = 0.01f, LiesDown = liesDown };
+        var plant = ModelRecipe.Make("test plant", kit => kit.Box(new(0, 1, 0), new(2), leaves));
         run.Scene.Add("plant").Add<ModelRenderer>(r => r.Model = plant);
         var vehicle = run.Scene.Add("vehicle");
         vehicle.Add<PressesPlants>(static p => p.Box = new(new(-2, 0.1f, -3), new(2, 2, 3)));
         vehicle.Rotation = Maths.Yaw(20);
 
-        Assert.Equal([true, false, true], new[] { 20f, 0, -20 }.Select(IsSeen));
+        Assert.Equal([true, !liesDown, true], new[] { 20f, 0, -20 }.Select(IsSeen));
 
         bool IsSeen(float x)
         {

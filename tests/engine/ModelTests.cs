@@ -145,6 +145,38 @@ public sealed class ModelTests : IDisposable
         Assert.True(Open(static v => v.Normal.X > 0.9f && v.Position.X < 0) < 0.6f);
     }
 
+    /// <summary>Or it would change its colour as one comes near.</summary>
+    [Fact]
+    public void A_wall_below_eaves_is_as_light_from_afar()
+    {
+        var house = ModelRecipe.Make(
+            "eaves",
+            static kit =>
+            {
+                kit.Box(new(0, 2, 0), new(8, 4, 6), Plain, 0);
+                kit.Box(new(0, 4.1f, 0), new(10, 0.2f, 8), Finish.Of("#A03020"), 0);
+            }
+        );
+
+        var lights = house.Levels.Select(LightOfWall).ToArray();
+
+        Assert.All(lights, light => Assert.InRange(light / lights[0], 0.9f, 1.1f));
+
+        static double LightOfWall(Mesh mesh)
+        {
+            var (sum, area) = (0.0, 0.0);
+            for (var i = 0; i < mesh.Indices.Length; i += 3)
+            {
+                var corners = mesh.Indices.AsSpan(i, 3).ToArray().Select(index => mesh.Vertices[index]).ToArray();
+                if (corners.Any(static c => c.Normal.Z < 0.9f || c.Position.Z > 3.1f))
+                    continue;
+                var size = Vector3.Cross(corners[1].Position - corners[0].Position, corners[2].Position - corners[0].Position).Length();
+                (sum, area) = (sum + (size * corners.Average(static c => c.PackedColor >> 24)), area + size);
+            }
+            return sum / area;
+        }
+    }
+
     [Fact]
     public void A_model_comes_back_from_the_cache_until_its_recipe_changes()
     {

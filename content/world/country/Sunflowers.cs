@@ -47,6 +47,6 @@ internal static class Sunflowers
                 }
         }
 
-        void Add(Vector3 place, Color color, float sway) => vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway)));
+        void Add(Vector3 place, Color color, float sway) => vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway) { LiesDown = true }));
     }
 }

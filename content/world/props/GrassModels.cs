@@ -9,6 +9,7 @@ internal static class GrassModels
     private const float Below = 0.6f;
     private const int Flowers = 7;
 
+    private static readonly Surface Blade = new(Sway: 0.6f) { LiesDown = true };
     private static readonly float[] SwitchAt = [7, 14, 28];
     private static readonly Color Root = Color.Hex("#8A7F45"),
         Tip = Color.Hex("#969443"),
@@ -60,7 +61,7 @@ internal static class GrassModels
             var side = new Vector3(sin, 0, -cos) * width;
             var top = root + lean + new Vector3(0, height, 0);
             vertices.Add(new(root - side, Vector3.UnitY, Root.WithAlpha(Below), new(Paint: 1)));
-            vertices.Add(new(top, Vector3.UnitY, Color.Lerp(Tip, GreenTip, Dice(i, 6)), new(Sway: 0.6f)));
+            vertices.Add(new(top, Vector3.UnitY, Color.Lerp(Tip, GreenTip, Dice(i, 6)), Blade));
             vertices.Add(new(root + side, Vector3.UnitY, Root.WithAlpha(Below), new(Paint: 1)));
             // As many flowers at each level.
             if (flower is { } petal && i < Flowers)
@@ -87,7 +88,7 @@ internal static class GrassModels
             void Petal(int corner)
             {
                 var (sin, cos) = MathF.SinCos(corner * MathF.Tau / corners);
-                vertices.Add(new(top + (((side * cos) + new Vector3(0, 0.8f * sin, 0)) * size), Vector3.UnitY, petal, new(Sway: 0.6f)));
+                vertices.Add(new(top + (((side * cos) + new Vector3(0, 0.8f * sin, 0)) * size), Vector3.UnitY, petal, Blade));
             }
         }
     }

@@ -9,7 +9,8 @@ internal static class PlantProps
         Round = Leaves("#5F7F3A"),
         Dark = Leaves("#54773A"),
         Autumn = Leaves("#B98434"),
-        Apple = Leaves("#7C9142");
+        Apple = Leaves("#7C9142"),
+        Shrub = Dark with { LiesDown = true };
     private static readonly Baking Small = new()
     {
         SwitchAt = [18, 50, 200],
@@ -131,13 +132,13 @@ internal static class PlantProps
                 new(0.75f * length, height, 1.2f)
             );
         }
-        kit.Crown(Dark, 2, balls);
+        kit.Crown(Shrub, 2, balls);
     }
 
     private static void BuildBlossoms(ModelKit kit)
     {
-        kit.Crown(Dark, 4, (new(0, 0.25f, 0), new(0.6f, 0.48f, 0.53f)));
-        var petals = Finish.Of("#D4452C", 0) with { Paint = 1, Sway = 0.4f };
+        kit.Crown(Shrub, 4, (new(0, 0.25f, 0), new(0.6f, 0.48f, 0.53f)));
+        var petals = Shrub with { Color = Color.Hex("#D4452C"), Paint = 1 };
         var (count, size) = kit.Level == 0 ? (26, 0.075f) : (9, 0.14f);
         for (var i = 0; i < count; i++)
         {
@@ -161,7 +162,7 @@ internal static class PlantProps
                 name,
                 kit =>
                     kit.Crown(
-                        Leaves(hex),
+                        Shrub with { Color = Color.Hex(hex) },
                         3,
                         (new Vector3(0, 0.45f, 0) * size, new Vector3(0.9f, 0.7f, 0.8f) * size),
                         (new Vector3(0.7f, 0.3f, 0.3f) * size, new Vector3(0.6f, 0.5f, 0.6f) * size)

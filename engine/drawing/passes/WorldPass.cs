@@ -34,9 +34,9 @@ internal sealed class WorldPass
             .Commands.Select(static c => (c.Mesh, c.Material.Kind, c.Count))
             .Concat(_list.Batches.Select(static b => (b.Mesh, b.Material.Kind, b.ReadBack().Copies)).Where(static b => b.Copies > 0));
 
-    public void Draw(Camera camera, SceneTargets targets, float scale, bool wholly)
+    /// <param name="aspect">Of what it is shown in. The targets' own is a little off, as their sides are rounded.</param>
+    public void Draw(Camera camera, SceneTargets targets, float aspect, float scale, bool wholly)
     {
-        var aspect = (float)targets.Width / targets.Height;
         _isPlain = !GraphicsSettings.PostProcessing || !camera.PostProcessing;
         _sharpUntil = _isPlain || GraphicsSettings.BlockyUpscaling ? 0 : camera.SharpUntil;
         camera.SetView(_view, aspect);

@@ -73,7 +73,7 @@ vec3 worldPosition() {
         vec2 place = world.xz * gusts.y;
         float gust = wave(time * 1.7 + dot(place, vec2(0.13, 0.09))) * 0.6 + wave(time * 3.9 + dot(place, vec2(0.9, 0.7))) * 0.4;
         world.xz += wind.xy * (sway * 0.07 * gusts.z * (0.7 + gust));
-        pressDown(world);
+        if (vertexNormal.w > 0.0) pressDown(world);
     }
     return world;
 }
