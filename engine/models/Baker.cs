@@ -168,10 +168,7 @@ internal sealed class Baker
         for (var i = 0; i < _indices.Count; i += 3)
         {
             var (a, b, c) = (_indices[i], _indices[i + 1], _indices[i + 2]);
-            var across = Vector3.Cross(
-                _vertices[b].Position - _vertices[a].Position,
-                _vertices[c].Position - _vertices[a].Position
-            );
+            var across = Vector3.Cross(_vertices[b].Position - _vertices[a].Position, _vertices[c].Position - _vertices[a].Position);
             lights.Add(_finishes[a], _vertices[a].Normal, across.Length(), (openness[a] + openness[b] + openness[c]) / 3);
         }
         return lights;

@@ -71,7 +71,9 @@ public static class ModelCache
         {
             hash.AppendData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(shape.Triangles)));
             foreach (var part in shape.Parts)
-                Add($"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.LiesDown} {part.Finish.Shades} {part.Crease} {part.Crown}");
+                Add(
+                    $"{part.Finish.Color.Packed} {part.Finish.Surface.Packed} {part.Finish.LiesDown} {part.Finish.Shades} {part.Crease} {part.Crown}"
+                );
         }
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 10));
 

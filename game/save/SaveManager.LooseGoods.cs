@@ -17,7 +17,10 @@ public sealed partial class SaveManager
                     ? Resources.Load<Node>("Cargo/Canister")
                     : CargoPackCatalog.Instance.GetPrefab((ResourceType)saved.resourceTypeInt);
             var isLost = !IsInWorld(saved.position);
-            if (template?.Copy(position: isLost ? Vector3.Zero : saved.position, rotation: saved.rotation).Get<Haulable>() is not { } thing)
+            if (
+                template?.Copy(position: isLost ? Vector3.Zero : OnGround(saved.position), rotation: saved.rotation).Get<Haulable>()
+                is not { } thing
+            )
                 continue;
             thing.MarkHaulExpSpent();
             if (saved.wasHeld || isLost)

@@ -31,10 +31,36 @@ public sealed partial class SaveManager
 
     private static void PutVehicle(VehicleIdentity vehicle, VehiclePlaceSaveData place)
     {
+        var (position, rotation) = (OnGround(place.position, evenFromAbove: true), place.rotation);
+        if (position != place.position)
+            rotation = Maths.Yaw(Maths.HeadingOf(Vector3.Transform(Vector3.UnitZ, rotation)));
         if (vehicle.Get<Body>() is { } body)
-            body.Teleport(place.position, place.rotation);
+            body.Teleport(position, rotation);
         else
-            vehicle.Node.SetPlace(place.position, place.rotation);
+            vehicle.Node.SetPlace(position, rotation);
+    }
+
+    /// <summary>
+    /// Another version may have had other ground there. What then stands in the earth would be thrown out of it, and what stands in the air
+    /// would fall.
+    /// </summary>
+    /// <param name="evenFromAbove">Not for what may lie on other things that were saved.</param>
+    private static Vector3 OnGround(Vector3 place, bool evenFromAbove = false)
+    {
+        const float farthest = 4,
+            noticed = 0.3f,
+            around = 1.5f;
+        if (Resources.Load<HeightGrid>("world/heights") is not { } land || !land.Contains(place.X, place.Z))
+            return place;
+        var above = place.Y - land.HeightAt(place.X, place.Z);
+        if (MathF.Abs(above) < noticed || MathF.Abs(above) > farthest)
+            return place;
+        if (above > 0 && (!evenFromAbove || Physics.Raycast(place + new Vector3(0, noticed, 0), -Vector3.UnitY, 2 * noticed)))
+            return place;
+        var highest = float.MinValue;
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-around, -around), (-around, around), (around, -around), (around, around)])
+            highest = MathF.Max(highest, land.HeightAt(place.X + x, place.Z + z));
+        return place with { Y = highest };
     }
 
     /// <summary>Nobody would find again what a damaged file puts elsewhere.</summary>

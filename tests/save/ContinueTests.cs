@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -94,6 +95,25 @@ public class ContinueTests
         stage.Run(1);
         Assert.Equal(0, Vector3.Distance(start, PlayerInteraction.Local!.Node.Position), 0.5f);
         Assert.InRange(CarEnterExit.All[0].Node.Position.Y, 0, 50);
+    }
+
+    [Theory]
+    [InlineData(-0.9f)]
+    [InlineData(1.9f)]
+    public void A_vehicle_from_a_version_with_other_ground_neither_sinks_nor_falls(float above)
+    {
+        using var stage = Stage.NewGame();
+        stage.Restart();
+        var place = SaveManager.Instance!.CurrentData!.vehiclePlaces[0];
+        place.position = Land.On(653, 84) + new Vector3(0, above, 0);
+        Scenes.Load("Game");
+        for (var i = 0; i < 10; i++)
+        {
+            stage.Run(0.2);
+            var truck = CarEnterExit.All[0].Node;
+            Assert.Equal(0, Vector3.Distance(Land.On(653, 84), truck.Position), 0.2f);
+            Assert.Equal(1, truck.Up.Y, 0.05f);
+        }
     }
 
     [Theory]

@@ -35,6 +35,39 @@ public class TownTests
         );
     }
 
+    /// <summary>Also of garages, whose apron is as high.</summary>
+    [Fact]
+    public void Every_front_door_is_a_step_above_its_path_and_none_is_buried()
+    {
+        var doors = new Dictionary<string, (float Front, float[] Right)>
+        {
+            ["cottage with a porch"] = (4.6f, [1.6f]),
+            ["house with a balcony"] = (3.7f, [-2.2f]),
+            ["house with a hip roof"] = (3.6f, [0.5f, -2.5f]),
+            ["house with a wing"] = (1.7f, [1.2f]),
+            ["cafe"] = (5, [1.6f]),
+            ["greengrocer"] = (5, [1.6f]),
+            ["tool shop"] = (5, [1.6f]),
+            ["barn"] = (5, [0]),
+            ["block with balconies"] = (6, [-6.1f, 9.15f]),
+            ["block with loggias"] = (6, [-6.1f, 9.15f]),
+        };
+        var houses = WorldProps.Field.All.Where(one => doors.ContainsKey(one.Prop.Model.Name)).ToArray();
+        Assert.True(houses.Length >= WorldMap.Plan.Lots.Length);
+        Assert.All(
+            houses,
+            house =>
+            {
+                var (front, rights) = doors[house.Prop.Model.Name];
+                foreach (var right in rights)
+                {
+                    var path = house.Spot.Position + Vector3.Transform(new(right, 0, front + 1.2f), house.Spot.Rotation);
+                    Assert.InRange(house.Spot.Position.Y - Land.On(path.X, path.Z).Y, -0.3f, 0.45f);
+                }
+            }
+        );
+    }
+
     [Fact]
     public void A_lorry_fits_under_the_roof_of_every_fuel_station()
     {

@@ -50,7 +50,8 @@ internal static class RapeFields
             Add(middle + half, Petals, Sway);
         }
 
-        void Add(Vector3 place, Color color, float sway) => vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway) { LiesDown = true }));
+        void Add(Vector3 place, Color color, float sway) =>
+            vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway) { LiesDown = true }));
     }
 
     /// <param name="turn">Share of a full one.</param>

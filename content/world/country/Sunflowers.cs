@@ -47,6 +47,7 @@ internal static class Sunflowers
                 }
         }
 
-        void Add(Vector3 place, Color color, float sway) => vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway) { LiesDown = true }));
+        void Add(Vector3 place, Color color, float sway) =>
+            vertices.Add(new(place, Vector3.UnitY, color, new(Sway: sway) { LiesDown = true }));
     }
 }

@@ -76,14 +76,14 @@ internal static class Forecourts
 
         void AddShop(float right, int trade)
         {
-            var place = PointOf(lot, right, front) with { Y = foot.Y };
+            var place = lot.GroundAt(right, front) with { Y = foot.Y };
             field.Add(TownProps.ShopFront, place, lot.Heading, Accents[trade % Trades.Length]);
             field.Write(TownProps.OnShopFront(Trades[trade % Trades.Length]), place, lot.Heading);
         }
 
         void Put(Prop prop, float right, float ahead, float turn, Color? paint, float away = 3)
         {
-            var place = PointOf(lot, right, ahead);
+            var place = lot.GroundAt(right, ahead);
             if (HasRoom(lot, place, away))
                 field.Add(prop, place, lot.Heading + turn, paint);
         }
@@ -95,11 +95,11 @@ internal static class Forecourts
         PersonLook[] looks = [Townsfolk.Woman, Townsfolk.Clerk, Townsfolk.Girl, Townsfolk.Man, Townsfolk.OldMan];
         foreach (var (number, lot) in Lots.Where(static lot => lot.Kind == "block").Index())
         {
-            yield return new(looks[number % 5], Pastime.TalkFirst, PointOf(lot, -10, FrontOf(lot) + 3.6f), lot.Heading + 90)
+            yield return new(looks[number % 5], Pastime.TalkFirst, lot.GroundAt(-10, FrontOf(lot) + 3.6f), lot.Heading + 90)
             {
                 SleepsAtNight = true,
             };
-            yield return new(looks[(number + 1) % 5], Pastime.TalkSecond, PointOf(lot, -8.85f, FrontOf(lot) + 3.6f), lot.Heading - 90)
+            yield return new(looks[(number + 1) % 5], Pastime.TalkSecond, lot.GroundAt(-8.85f, FrontOf(lot) + 3.6f), lot.Heading - 90)
             {
                 SleepsAtNight = true,
             };
@@ -131,17 +131,11 @@ internal static class Forecourts
     /// <summary>A walk runs behind each block.</summary>
     private static float RearOf(HouseLot lot) => lot.Kind == "block" ? -9 : 0;
 
-    private static Vector3 PointOf(HouseLot lot, float right, float ahead)
-    {
-        var way = Vector3.Transform(new(right, 0, ahead), Maths.Yaw(lot.Heading));
-        return Land.On(lot.Position.X + way.X, lot.Position.Y + way.Z);
-    }
-
     /// <summary>Metres from the wall to the footway.</summary>
     private static float ReachOf(HouseLot lot, float right)
     {
         var reach = 0f;
-        while (reach < Farthest && Land.ExactRoadEdgeAt(PointOf(lot, right, FrontOf(lot) + reach)) > Footway)
+        while (reach < Farthest && Land.ExactRoadEdgeAt(lot.GroundAt(right, FrontOf(lot) + reach)) > Footway)
             reach += 0.1f;
         return reach;
     }
@@ -169,7 +163,7 @@ internal static class Forecourts
 
         int At(float right, float ahead)
         {
-            var point = PointOf(lot, right, ahead);
+            var point = lot.GroundAt(right, ahead);
             // Between two corners the ground may rise.
             var highest = MathF.Max(
                 MathF.Max(HeightAt(right - 1, ahead), HeightAt(right + 1, ahead)),
@@ -178,6 +172,6 @@ internal static class Forecourts
             return skin.Corner(point, Paving.Footway, Above + MathF.Max(0, highest - point.Y));
         }
 
-        float HeightAt(float right, float ahead) => PointOf(lot, right, ahead).Y;
+        float HeightAt(float right, float ahead) => lot.GroundAt(right, ahead).Y;
     }
 }

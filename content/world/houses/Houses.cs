@@ -41,18 +41,18 @@ internal static class Houses
         field.Add(PlantProps.GardenTrees[number % PlantProps.GardenTrees.Length], Land.On(tree.X, tree.Z), number * 67);
     }
 
-    /// <summary>On a slope the higher side decides: a door is never buried.</summary>
+    /// <summary>On a slope the higher end of its front decides: no door is buried. Behind, earth may reach up to the windows.</summary>
     private static Vector3 FootOf(HouseLot lot)
     {
-        const float reach = 4;
-        var (x, z) = (lot.Position.X, lot.Position.Y);
+        const float doors = 2.5f,
+            wall = 4,
+            belowWindows = 0.5f;
         var highest = float.MinValue;
-        for (var corner = 0; corner < 4; corner++)
-            highest = MathF.Max(
-                highest,
-                Land.Heights.HeightAt(x + ((corner & 1) == 0 ? -reach : reach), z + ((corner & 2) == 0 ? -reach : reach))
-            );
-        return new(x, highest, z);
+        foreach (var right in (ReadOnlySpan<float>)[-doors, doors])
+            highest = MathF.Max(highest, MathF.Max(HeightAt(right, wall), HeightAt(right, -wall) - belowWindows));
+        return new(lot.Position.X, highest, lot.Position.Y);
+
+        float HeightAt(float right, float ahead) => lot.GroundAt(right, ahead).Y;
     }
 
     /// <summary>Level ground that no road, place or neighbour needs.</summary>
@@ -87,14 +87,8 @@ internal static class Houses
         return true;
     }
 
-    private static Vector2 CornerOf(HouseLot lot, int corner)
-    {
-        var way = Vector3.Transform(
-            new((corner & 1) == 0 ? -lot.Width / 2 : lot.Width / 2, 0, (corner & 2) == 0 ? -lot.Depth / 2 : lot.Depth / 2),
-            Maths.Yaw(lot.Heading)
-        );
-        return lot.Position + new Vector2(way.X, way.Z);
-    }
+    private static Vector2 CornerOf(HouseLot lot, int corner) =>
+        lot.PointAt((corner & 1) == 0 ? -lot.Width / 2 : lot.Width / 2, (corner & 2) == 0 ? -lot.Depth / 2 : lot.Depth / 2);
 
     private static bool IsInYardOf(HouseLot lot, Vector2 point) => IsInYardOf(lot, point.X, point.Y);
 

@@ -162,7 +162,10 @@ internal static class PlantProps
                 name,
                 kit =>
                     kit.Crown(
-                        Shrub with { Color = Color.Hex(hex) },
+                        Shrub with
+                        {
+                            Color = Color.Hex(hex),
+                        },
                         3,
                         (new Vector3(0, 0.45f, 0) * size, new Vector3(0.9f, 0.7f, 0.8f) * size),
                         (new Vector3(0.7f, 0.3f, 0.3f) * size, new Vector3(0.6f, 0.5f, 0.6f) * size)
