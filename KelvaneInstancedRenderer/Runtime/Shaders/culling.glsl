@@ -72,10 +72,14 @@ void put(Instance it, Signature s, uint level, int fade) {
     if (place < buckets[bucket].maxSlots) visibility[buckets[bucket].bufferOffset + place] = visibilityWord(it, fade);
 }
 
-// 0 around the camera: a crown that it is in, or close behind, would fill the picture. Lower down is the trunk, where there is room.
+uniform vec4 _CameraSubject;
+
+// 0 around the camera and on its way to what it follows: a crown there would fill the picture. Lower down is the trunk, where there is room.
 float shareBeforeEye(Volume volume) {
     mat3 edges = volume.halfEdges;
-    vec3 way = _CameraPosition.xyz - volume.centre - edges[1] * 0.35;
+    vec3 crown = volume.centre + edges[1] * 0.35, look = _CameraSubject.xyz - _CameraPosition.xyz;
+    float along = clamp(dot(crown - _CameraPosition.xyz, look) / max(dot(look, look), 0.01), 0.0, 1.0);
+    vec3 way = _CameraPosition.xyz + look * along - crown;
     // A slim one hides as much from a little farther away.
     vec3 reach = vec3(length(edges[0]), length(edges[1]), length(edges[2])), off = way * edges / (reach * max(reach, 2.0));
     off.y /= 0.65;

@@ -8,6 +8,11 @@ internal static class FirstRig
 
     private const float FencePiece = 3;
 
+    private static readonly Prop Derrick = new(DerrickModel.Model, Prop.Upright(7.8f, 3.8f, 7.8f), Prop.Upright(4, 23, 4))
+    {
+        Layer = "Buildings",
+    };
+
     [BuildsPlace("rig_first")]
     public static void Build(Node site, Place place)
     {
@@ -28,7 +33,6 @@ internal static class FirstRig
             new(0.4f, 0.9f, 0.4f)
         );
         AddFence(site, place);
-        AddDerrick(site);
     }
 
     /// <summary>Behind and to the left: trucks come from the front, and the view from the right is the first that players see.</summary>
@@ -52,12 +56,10 @@ internal static class FirstRig
     }
 
     /// <summary>The one that found the oil; it serves as a landmark now.</summary>
-    private static void AddDerrick(Node site)
+    [DressesPlace("rig_first")]
+    private static void AddDerrick(Plot plot)
     {
         var spot = Array.Find(WorldMap.Plan.Landmarks, static l => l.Id == "old_derrick")!.Position;
-        var derrick = RigTemplate.Part(site, "OldDerrick", DerrickModel.Model, default);
-        derrick.SetPlace(Land.On(spot.X, spot.Y), site.Rotation);
-        RigTemplate.Solid(derrick, new(0, 1.9f, 0), new(7.8f, 3.8f, 7.8f));
-        RigTemplate.Solid(derrick, new(0, 13, 0), new(4, 20, 4));
+        plot.AddOnLand(Derrick, spot.X, spot.Y, plot.Place.Heading);
     }
 }

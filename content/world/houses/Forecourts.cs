@@ -19,7 +19,7 @@ internal static class Forecourts
     public static Model[] Make(GroundPaint paint) =>
         // The empty level keeps them out of the far land, which is drawn as one.
         [
-            .. Lots.Where(static lot => lot.Kind != "barn" && ReachOf(lot, 0) < Farthest)
+            .. Lots.Where(IsPaved)
                 .AsParallel()
                 .AsOrdered()
                 .Select(lot => new Model("forecourt", [Pave(lot, paint, 3), Pave(lot, paint, 9), new("none", [], [])], [40, 110])
@@ -29,17 +29,13 @@ internal static class Forecourts
                 }),
         ];
 
-    public static bool Covers(float x, float z)
+    /// <summary>All over what is paved.</summary>
+    public static IEnumerable<Vector2> Points()
     {
-        foreach (var lot in Lots)
-        {
-            if (Vector2.DistanceSquared(lot.Position, new(x, z)) > 30 * 30)
-                continue;
-            var local = Vector3.Transform(new(x - lot.Position.X, 0, z - lot.Position.Y), Maths.Yaw(-lot.Heading));
-            if (MathF.Abs(local.X) < HalfWidthOf(lot) + 0.7f && local.Z > RearOf(lot) - 0.7f && local.Z < FrontOf(lot) + Farthest)
-                return true;
-        }
-        return false;
+        foreach (var lot in Lots.Where(IsPaved))
+            for (var right = -HalfWidthOf(lot); right <= HalfWidthOf(lot); right += 0.6f)
+            for (var (ahead, end) = (RearOf(lot), FrontOf(lot) + ReachOf(lot, right)); ahead <= end; ahead++)
+                yield return lot.PointAt(right, ahead);
     }
 
     public static void Furnish(PropField field, int number, Vector3 foot)
@@ -105,6 +101,8 @@ internal static class Forecourts
             };
         }
     }
+
+    private static bool IsPaved(HouseLot lot) => lot.Kind != "barn" && ReachOf(lot, 0) < Farthest;
 
     private static bool HasRoom(HouseLot own, Vector3 point, float away) =>
         Land.RoadEdgeAt(point.X, point.Z) > away

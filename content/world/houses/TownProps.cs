@@ -15,7 +15,11 @@ internal static class TownProps
     /// <summary>Eight metres of shop, laid on the ground floor of a block.</summary>
     public static readonly Prop ShopFront = new(ModelRecipe.Make("shop front", BuildShopFront, Near with { SwitchAt = [25, 60, 120] }));
 
-    public static readonly Prop Table = Small("table with a parasol", BuildTable, Prop.Upright(1, 0.8f, 1)) with { Topples = true };
+    public static readonly Prop Table = Small("table with a parasol", BuildTable, Prop.Upright(1, 0.8f, 1)) with
+    {
+        Topples = true,
+        Fades = true,
+    };
     public static readonly Prop Kiosk = Small("kiosk", BuildKiosk, Prop.Upright(2.6f, 2.6f, 2)) with
     {
         Signs = [OnKiosk("sign_newspapers")],

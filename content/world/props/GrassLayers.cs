@@ -35,7 +35,15 @@ internal static class GrassLayers
         var densities = new float[grid.Heights.Length];
         byte[][] layers = [.. Enumerable.Range(0, Pebbles + 1).Select(_ => new byte[edge * edge])];
         EachUpTo(edge + 1, (column, row) => densities[(row * grid.Columns) + column] = DensityAt(grid.PointOf(column, row)));
-        EachUpTo(edge, (column, row) => SowCell(layers, densities, column, row));
+        var isLaid = LaidGround.Find();
+        EachUpTo(
+            edge,
+            (column, row) =>
+            {
+                if (!isLaid[(row * edge) + column])
+                    SowCell(layers, densities, column, row);
+            }
+        );
         return layers;
     }
 
@@ -136,9 +144,7 @@ internal static class GrassLayers
             return 0;
         // Lawns are mown, but for a few tufts and the daisies.
         if (Town.Holds(new(x, 0, z)))
-            return Forecourts.Covers(x, z) ? Sealed
-                : fromRoad < 3.5f ? 0
-                : MathF.Max(0.22f * Patches.Meadow(x, z), 0.15f * Maths.SmoothStep(0.58f, 0.7f, Blooming(x, z)));
+            return fromRoad < 3.5f ? 0 : MathF.Max(0.22f * Patches.Meadow(x, z), 0.15f * Maths.SmoothStep(0.58f, 0.7f, Blooming(x, z)));
         return MathF.Max(MathF.Max(0.9f * Patches.Meadow(x, z), FringeAt(x, z, false)), fromRoad < 4.5f ? 0.3f : 0.04f);
     }
 

@@ -15,6 +15,9 @@ public sealed class CullingContext
     /// <summary>The eye and its lens choose the levels of detail, for a light too.</summary>
     public Vector3 Eye { get; set; }
     public float FieldOfView { get; set; }
+
+    /// <inheritdoc cref="Camera.Subject"/>
+    public Vector3 Subject { get; set; }
     public bool IsOrthographic { get; set; }
     public float OrthographicSize { get; set; }
 
@@ -38,6 +41,7 @@ public sealed class CullingContext
         Layers = kind == CullingViewKind.Camera ? camera.Layers : -1;
         IsSinglePicture = camera.DrawsSinglePicture;
         Eye = eye;
+        Subject = camera.Subject ?? eye;
         FieldOfView = camera.FieldOfView;
         IsOrthographic = camera.IsOrthographic;
         OrthographicSize = camera.OrthographicSize;

@@ -24,6 +24,9 @@ public partial class Camera : Component
     /// <summary>Metres beyond which the picture grows soft; 0 = all is sharp. Only with post-processing.</summary>
     public float SharpUntil { get; set; }
 
+    /// <summary>What the picture is about: what fades, as crowns do, gives way where it would hide it.</summary>
+    public Vector3? Subject { get; set; }
+
     /// <summary>Bits of the layers that it sees.</summary>
     public int Layers { get; set; } = -1;
 

@@ -42,6 +42,12 @@ public sealed partial class PetFollower
         direction = AvoidWalls(direction);
         CurrentSpeed += (speed - CurrentSpeed) * Maths.EaseShare(_data.accelSharpness, Time.Delta);
         var next = Node.Position + (direction * Math.Min(CurrentSpeed * Time.Delta, distance - (stopAt / 2)));
+        if (!HasFloor(next))
+        {
+            SlowDown();
+            CheckStuck(distance);
+            return;
+        }
         Node.Position = GroundAt(next) is { } height && MathF.Abs(height - next.Y) <= GroundSnapTolerance ? next with { Y = height } : next;
         TurnTo(direction, Time.Delta);
         CheckStuck(distance);
@@ -73,13 +79,13 @@ public sealed partial class PetFollower
     }
 
     /// <summary>A barrel that stands there is no ground.</summary>
-    private float? GroundAt(Vector3 point)
-    {
-        var above = point + new Vector3(0, GroundProbeUp, 0);
-        return Physics.Raycast(above, -Vector3.UnitY, out var hit, GroundProbeUp + GroundProbeDown, _groundMask) && hit.Body is null
-            ? hit.Point.Y
-            : null;
-    }
+    private float? GroundAt(Vector3 point) => FindFloor(point, out var hit) && hit.Body is null ? hit.Point.Y : null;
+
+    /// <summary>Outside a flat there is none.</summary>
+    private bool HasFloor(Vector3 point) => FindFloor(point, out _);
+
+    private bool FindFloor(Vector3 point, out RayHit hit) =>
+        Physics.Raycast(point + new Vector3(0, GroundProbeUp, 0), -Vector3.UnitY, out hit, GroundProbeUp + GroundProbeDown, _groundMask);
 
     private void CheckStuck(float distanceToGoal)
     {
@@ -99,12 +105,32 @@ public sealed partial class PetFollower
     {
         var ahead = _target!.Forward with { Y = 0 };
         var back = ahead.LengthSquared() < 0.01f ? -Vector3.UnitZ : -Vector3.Normalize(ahead);
-        var point = _target.Position + (back * distance) + (Vector3.Cross(Vector3.UnitY, back) * aside);
+        var point = _target.Position + FreeWay((back * distance) + (Vector3.Cross(Vector3.UnitY, back) * aside));
         Node.Position = point with { Y = GroundAt(point) ?? point.Y };
         TurnTo(_target.Position - point, seconds: 1);
         visualRoot?.IsActive = true;
         CurrentSpeed = 0;
         RestartStuckCheck();
+    }
+
+    /// <summary>From the owner; in a room, who has a wall behind him finds it beside or before him.</summary>
+    private Vector3 FreeWay(Vector3 wanted)
+    {
+        var (from, length, best) = (_target!.Position + new Vector3(0, AvoidProbeHeight, 0), wanted.Length(), Vector3.Zero);
+        foreach (var degrees in (ReadOnlySpan<float>)[0, 70, -70, 180])
+        {
+            var direction = Turned(wanted / length, degrees);
+            var isBlocked =
+                Physics.SphereCast(from, AvoidProbeRadius, direction, out var wall, length, _wallMask) && wall.Normal.Y <= WallNormalMaxY;
+            var free = direction * (isBlocked ? MathF.Max(0, wall.Distance - 0.1f) : length);
+            if (!HasFloor(_target.Position + free))
+                continue;
+            if (!isBlocked)
+                return free;
+            if (free.LengthSquared() > best.LengthSquared())
+                best = free;
+        }
+        return best;
     }
 
     private void TurnToOwner() => TurnTo(_target!.Position - Node.Position, Time.Delta);

@@ -158,6 +158,19 @@ public class InstancePictureTests
         Assert.Equal(pixels, RedAndBlue(yard.Frames(2)).Red);
     }
 
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(-18, 256)]
+    public void What_fades_gives_way_where_it_would_hide_what_the_camera_follows(float followed, int pixels)
+    {
+        using var yard = new InstanceYard();
+        var signature = Signature([Cube, Coarse], 10, 100);
+        (signature.asset!.fadeMode, signature.animateCrossFading) = (LodFadeMode.CrossFade, true);
+        yard.Add(At(yard.Renderer.RegisterRenderSignature(signature), 0, 4, -12));
+        yard.Camera.Subject = new(0, 4, followed);
+        Assert.Equal(pixels, RedAndBlue(yard.Frames(2)).Red);
+    }
+
     [Fact]
     public void In_its_band_an_instance_is_shared_between_two_levels()
     {

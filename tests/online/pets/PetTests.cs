@@ -48,6 +48,29 @@ public sealed class PetTests : IDisposable
         Assert.Equal((money - 60_000, "dog_yard|" + Loc.Get("pet_default_name")), (Wallet.Money, PetManager.ActivePetNetValue));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void At_home_it_stays_inside_also_while_one_furnishes(int tier)
+    {
+        Own("dog_husky");
+        _stage.MoveIn(tier);
+        _stage.Run(3);
+        AssertInside();
+        _stage.Furnish();
+        _stage.Run(4);
+        AssertInside();
+
+        void AssertInside()
+        {
+            var (dog, owner) = (Dog.Node.Position + new Vector3(0, 0.4f, 0), Player.Position + new Vector3(0, 0.4f, 0));
+            var walls = Layers.Mask("Default", "Buildings");
+            Assert.True(Physics.Raycast(dog, -Vector3.UnitY, 0.6f), "it stands on the floor");
+            Assert.False(Physics.Raycast(owner, dog - owner, Vector3.Distance(dog, owner), walls), "no wall is between them");
+        }
+    }
+
     [Fact]
     public void It_follows_on_foot_sits_down_and_likes_to_be_petted()
     {

@@ -83,6 +83,7 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
         if (Time.Scale == 0 || !IsCameraActive() || cameraTarget.playerVehicle is not { Node.IsActiveInTree: true } vehicle)
             return;
         Follow(vehicle);
+        actualCamera!.Subject = cameraMode is CameraMode.TPS or CameraMode.TRUCKTRAILER ? GetPlayerPosition : null;
         if (cameraMode != _lastMode)
             ResetCamera();
         _lastMode = cameraMode;
