@@ -35,9 +35,10 @@ public sealed class VeltraLightCuller : Manager<VeltraLightCuller>, ISparedByHar
         if (_timer < Interval)
             return;
         _timer = 0;
+        // A vehicle that was switched off when it was sold tells nobody.
+        _lamps.RemoveAll(static lamp => lamp.IsDestroyed);
         foreach (var lamp in _lamps)
-            if (lamp.Live is { } source)
-                source.IsEnabled = source.Strength is null or > SeenFrom;
+            lamp.IsEnabled = lamp.Strength is null or > SeenFrom;
     }
 
     private void VehicleChanged(Veltra_CarController vehicle) => _isStale = true;

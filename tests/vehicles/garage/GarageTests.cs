@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -118,6 +119,30 @@ public sealed class GarageTests : IDisposable
         var second = Garage.GetVehicleById("bus_02#1")!;
         Assert.Equal(0, Vector3.Distance(Garage.GetSpotTransform(1)!.Position, second.Position), 0.3f);
         Assert.True(second.GetInChildren<Veltra_FuelTank>(evenInactive: true)!.CurrentFuelLiters > 8);
+    }
+
+    [Fact]
+    public void Sold_vehicles_leave_the_memory_once_there_are_others()
+    {
+        var sold = BuyAndSell();
+        for (var i = 0; i < 2; i++)
+        {
+            BuyAndSell();
+            _stage.Run(6);
+        }
+        GC.Collect();
+        Assert.False(sold.IsAlive);
+    }
+
+    /// <summary>A method of its own, so that no variable of the test keeps it alive.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference BuyAndSell()
+    {
+        var bus = Deliver("bus_02");
+        _stage.Run(1);
+        PortDeliveryTask.CountCityUnitsHeld(ResourceType.Beer);
+        Assert.True(Garage.TrySellVehicle(bus, out _, out _));
+        return new(bus);
     }
 
     [Fact]
