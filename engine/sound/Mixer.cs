@@ -24,6 +24,7 @@ internal static class Mixer
 
     public static void Add(Voice voice)
     {
+        (voice.IsMixed, voice.IsDone) = (true, false);
         voice.StepNow = voice.Step;
         // A sound that joins in later comes up softly instead of with a click.
         (voice.LeftNow, voice.RightNow) = voice.Cursor > 0 ? (0, 0) : (voice.Left, voice.Right);
@@ -65,8 +66,10 @@ internal static class Mixer
         lock (Gate)
         {
             foreach (var voice in Sounding)
-                voice.IsDone = true;
+                (voice.IsMixed, voice.IsDone) = (false, true);
             Sounding.Clear();
+            foreach (var stream in Streams)
+                stream.Leave();
             Streams.Clear();
             IsSpokenTo = false;
             Limiter.Reset();

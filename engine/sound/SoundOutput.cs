@@ -36,28 +36,34 @@ public static unsafe class SoundOutput
     /// <summary>Of the last sample that was given. The sound fades before it stops, or it would end with a tick.</summary>
     private static float s_loudness;
     private static Thread? s_thread;
-    private static volatile bool s_isHeld,
-        s_isEnding;
+    private static bool s_isEnding;
+
+    /// <summary>Opens again what was open, or has been plugged in, once the sound is no longer held.</summary>
+    private static Action? s_goOn;
 
     /// <summary>Whether anybody hears the game. Nobody: no sound is made at all.</summary>
     public static bool IsOpen { get; private set; }
+
+    /// <summary>The game is in the background: nobody hears it now, but will again.</summary>
+    internal static bool IsHeld { get; private set; }
 
     /// <summary>Without loudspeakers it logs a line and leaves the game silent, until the window hears that some were plugged in.</summary>
     public static void Open()
     {
         if (IsOpen)
             return;
+        if (IsHeld)
+        {
+            s_goOn ??= Open;
+            return;
+        }
         s_stream = OpenStream();
         if (s_stream is null)
         {
             Log.Info($"[Sound] There is nothing to play on; the game stays silent. {SDL3.SDL_GetError()}");
             return;
         }
-        IsOpen = true;
-        s_isEnding = false;
-        s_isHeld = false;
-        s_thread = new Thread(Feed) { Name = "Sound", IsBackground = true };
-        s_thread.Start();
+        BeginFeeding();
     }
 
     /// <summary>A device that was just plugged in becomes the system's choice only a moment later.</summary>
@@ -75,12 +81,10 @@ public static unsafe class SoundOutput
 
     public static void Close()
     {
-        if (!IsOpen)
-            return;
-        s_isEnding = true;
+        (IsHeld, s_goOn) = (false, null);
+        Stop();
         s_thread?.Join();
-        (s_thread, IsOpen) = (null, false);
-        Mixer.Clear();
+        s_thread = null;
     }
 
     /// <summary>
@@ -90,7 +94,7 @@ public static unsafe class SoundOutput
     /// </summary>
     internal static void FindServerAgain()
     {
-        if (!OperatingSystem.IsLinux() || s_stream is null)
+        if (!OperatingSystem.IsLinux() || !IsOpen || s_stream is null)
             return;
         var wasRecording = RecordingDevice.CloseAtOnce();
         lock (StreamGate)
@@ -116,8 +120,24 @@ public static unsafe class SoundOutput
     public static bool NeedsLongBuffer(string? system, bool isDrawnBySoftware, bool hadGaps) =>
         system == "pulseaudio" && (isDrawnBySoftware || hadGaps);
 
-    /// <summary>Silence while the game is in the background.</summary>
-    internal static void Hold(bool held) => s_isHeld = held;
+    /// <summary>Closes the way to the loudspeakers, so that neither the game nor the system works for silence, or opens it again.</summary>
+    internal static void Hold(bool held)
+    {
+        if (held == IsHeld)
+            return;
+        IsHeld = held;
+        if (held && IsOpen)
+        {
+            s_goOn = s_thread is null ? OpenForRecording : OpenAgain;
+            Stop();
+        }
+        else if (!held)
+        {
+            var goOn = s_goOn;
+            s_goOn = null;
+            goOn?.Invoke();
+        }
+    }
 
     private static bool HasLongBuffer => NeedsLongBuffer(SDL3.SDL_GetCurrentAudioDriver(), GraphicsSettings.IsSoftware, s_hadGaps);
 
@@ -149,9 +169,41 @@ public static unsafe class SoundOutput
         return stream;
     }
 
+    /// <summary>The last sounds fade. Their thread still waits until they were heard.</summary>
+    private static void Stop()
+    {
+        if (!IsOpen)
+            return;
+        lock (StreamGate)
+        {
+            FadeOut();
+            (IsOpen, s_isEnding) = (false, true);
+        }
+        Mixer.Clear();
+    }
+
+    private static void BeginFeeding()
+    {
+        (IsOpen, s_isEnding) = (true, false);
+        s_thread = new Thread(Feed) { Name = "Sound", IsBackground = true };
+        s_thread.Start();
+    }
+
+    private static void OpenAgain()
+    {
+        s_thread?.Join();
+        // Nothing told of a new sound server while there was no stream.
+        if (OperatingSystem.IsLinux())
+            ForgetServer();
+        s_stream = OpenStream();
+        BeginFeeding();
+        if (s_stream is null)
+            AfterPause(Reopen);
+    }
+
     private static void Reopen()
     {
-        if (s_thread is null || s_stream is not null)
+        if (!IsOpen || s_stream is not null)
             return;
         var stream = OpenStream();
         lock (StreamGate)
@@ -165,7 +217,7 @@ public static unsafe class SoundOutput
     /// <summary>Opens the stream anew, with more sound lying ready at the system, unless it has that already or takes none.</summary>
     private static void Lengthen()
     {
-        if (s_stream is null || HasLongBuffer)
+        if (!IsOpen || s_stream is null || HasLongBuffer)
             return;
         s_hadGaps = true;
         if (!HasLongBuffer)
@@ -195,14 +247,8 @@ public static unsafe class SoundOutput
         SDL3.SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_HIGH);
         try
         {
-            for (; !s_isEnding; Thread.Sleep(s_stream is null ? BufferMilliseconds : PollMilliseconds))
-                lock (StreamGate)
-                    if (s_isHeld)
-                        FadeOut();
-                    else
-                        FillUp();
-            lock (StreamGate)
-                FadeOut();
+            while (FillUp())
+                Thread.Sleep(s_stream is null ? BufferMilliseconds : PollMilliseconds);
             PlayOut();
         }
         catch (Exception failure)
@@ -219,14 +265,24 @@ public static unsafe class SoundOutput
         }
     }
 
-    private static void FillUp()
+    /// <summary>False once nothing more is to follow.</summary>
+    private static bool FillUp()
     {
-        // Unheard, the sounds still come to their end.
-        if (s_stream is null)
+        lock (StreamGate)
         {
-            Mixer.Mix(Mixed);
-            return;
+            if (s_isEnding)
+                return false;
+            if (s_stream is null)
+                // Unheard, the sounds still come to their end.
+                Mixer.Mix(Mixed);
+            else
+                FillStream();
+            return true;
         }
+    }
+
+    private static void FillStream()
+    {
         var queued = SDL3.SDL_GetAudioStreamQueued(s_stream);
         var taken = s_given - queued;
         WatchFlow(taken);
@@ -244,7 +300,6 @@ public static unsafe class SoundOutput
         if (s_stream is null || s_loudness == 0)
             return;
         Give(loudness: 0);
-        s_gaps = new();
     }
 
     private static void Give(float loudness)

@@ -62,6 +62,13 @@ internal sealed class SoundStream(int rate)
         }
     }
 
+    /// <summary>For the mixer, under its lock: nobody hears what was still to come.</summary>
+    public void Leave()
+    {
+        _isSounding = false;
+        _waiting.Clear();
+    }
+
     /// <summary>For the mixer, under its lock; false when the stream has run dry and leaves it.</summary>
     public bool AddTo(Span<float> stereo)
     {

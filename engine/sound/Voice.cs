@@ -21,7 +21,8 @@ internal sealed class Voice
     // What the mixer is told, under its lock.
     public short[]? Samples;
     public int Channels;
-    public bool IsHeld,
+    public bool IsMixed,
+        IsHeld,
         IsEnding,
         IsDone,
         Repeats;

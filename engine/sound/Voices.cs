@@ -86,7 +86,7 @@ internal static class Voices
         for (var i = Playing.Count - 1; i >= 0; i--)
         {
             var voice = Playing[i];
-            if (IsHeld(voice) || WaitsForSamples(voice))
+            if (IsHeld(voice) || WaitsToBeHeard(voice))
                 continue;
             ducks |= voice.Clip.Ducks;
             hasRadio |= voice.Source is { SpatialBlend: 0, Volume: > 0 } source && (source.Bus ?? voice.Clip.Bus) == SoundBus.Music;
@@ -110,7 +110,7 @@ internal static class Voices
     {
         voice.Source?.Ended(voice);
         voice.Source = null;
-        if (voice.Samples is null || !SoundOutput.IsOpen)
+        if (!voice.IsMixed || !SoundOutput.IsOpen)
         {
             Clear(voice);
             return;
@@ -141,15 +141,16 @@ internal static class Voices
         voice.IsOneShot = false;
         voice.IsPaused = false;
         voice.Position = 0;
-        voice.IsHeld = voice.IsEnding = voice.IsDone = voice.Repeats = false;
+        voice.IsMixed = voice.IsHeld = voice.IsEnding = voice.IsDone = voice.Repeats = false;
         Free.Push(voice);
     }
 
     private static bool IsHeld(Voice voice) =>
         voice.IsPaused || (SoundListener.IsPaused && voice.Source is not { IgnoresListenerPause: true });
 
-    /// <summary>A piece of music is heard from its first note, however long it takes to make.</summary>
-    private static bool WaitsForSamples(Voice voice) => voice.Samples is null && voice.Clip.Bus == SoundBus.Music && SoundOutput.IsOpen;
+    /// <summary>A piece of music is heard from its first note, however long it takes to make, and goes on where the player left it.</summary>
+    private static bool WaitsToBeHeard(Voice voice) =>
+        voice.Clip.Bus == SoundBus.Music && (SoundOutput.IsHeld || (SoundOutput.IsOpen && !voice.IsMixed));
 
     private static bool Loops(Voice voice) => !voice.IsOneShot && voice.Source is { Loops: true };
 
@@ -177,25 +178,32 @@ internal static class Voices
         voice.Distortion = source?.Distortion ?? 0;
         voice.IsHeld = IsHeld(voice);
         voice.Repeats = Loops(voice);
-        if (voice.Samples is null)
+        if (!voice.IsMixed)
             Join(voice);
     }
 
-    /// <summary>Hands a new voice over, or one whose samples have come meanwhile: it joins in where it would be by now.</summary>
+    /// <summary>
+    /// Hands over a new voice, or one whose samples have come or that is heard again only now: it joins in where it would be by now.
+    /// </summary>
     private static void Join(Voice voice)
+    {
+        voice.Samples ??= TakeOf(voice);
+        if (voice.Samples is null)
+            return;
+        var isNew = voice.Position <= Time.RealDelta * voice.Step * 1.01f;
+        voice.Channels = voice.Clip.Channels;
+        voice.Cursor = isNew ? 0 : voice.Position * Mixer.Rate;
+        Mixer.Add(voice);
+    }
+
+    private static short[]? TakeOf(Voice voice)
     {
         // A recording must come out the same each time.
         if (GameLoop.IsSteppedByHand)
             voice.Clip.Render();
         else
             voice.Clip.Ask();
-        if (voice.Clip.Takes is not { } takes)
-            return;
-        var isNew = voice.Position <= Time.RealDelta * voice.Step * 1.01f;
-        voice.Samples = takes[voice.Take % takes.Length];
-        voice.Channels = voice.Clip.Channels;
-        voice.Cursor = isNew ? 0 : voice.Position * Mixer.Rate;
-        Mixer.Add(voice);
+        return voice.Clip.Takes is { } takes ? takes[voice.Take % takes.Length] : null;
     }
 
     private static void Place(Voice voice, float blend, ref float left, ref float right, ref float step)

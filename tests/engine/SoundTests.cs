@@ -177,6 +177,38 @@ public class SoundTests
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(60)]
+    public void Whoever_comes_back_to_a_minimised_game_hears_what_sounds_then(float secondsAway)
+    {
+        using var run = new Run();
+        SoundOutput.OpenForRecording();
+        var engine = run.Scene.Add("engine").Add<SoundSource>(s => (s.Clip, s.Loops, s.Volume) = (Tone(0.5f), true, 0.4f));
+        engine.Play();
+        var music = run.Scene.Add("music").Add<SoundSource>(s => s.Clip = new("quiet song", new short[96000]) { Bus = SoundBus.Music });
+        music.Play();
+        Listen(10);
+        var usual = Listen(10).Left;
+
+        GameLoop.Pause(true);
+        for (var spent = 0f; spent < secondsAway; spent += 0.05f)
+        {
+            engine.PlayOnce(Tone(0.2f));
+            GameLoop.RunFrame(0.05);
+        }
+        Run.Frames(10);
+        engine.PlayOnce(Tone(2));
+        Run.Frames(10);
+        GameLoop.Pause(false);
+
+        Assert.Equal(0.4f, music.Position, 2);
+        Listen(2);
+        Assert.Equal(2, Listen(10).Left / usual, 0.03f);
+        Listen(95);
+        Assert.Equal(1, Listen(3).Left / usual, 0.03f);
+    }
+
     private sealed class Lines : List<string>, ILogHandler
     {
         public void Write(LogLevel level, object? context, string format, params object?[] args) => Add(string.Format(format, args));

@@ -30,6 +30,16 @@ public sealed class VoiceTests
         stage.Run(1);
         Assert.False(SeesBadge || vera.Ask(static () => Microphone.IsRecording));
 
+        vera.Do(static _ => Input.FeedKey(Key.LeftControl, down: true));
+        stage.Run(0.5);
+        GameLoop.Pause(true);
+        stage.Run(0.5);
+        vera.Do(static _ => Input.FeedKey(Key.LeftControl, down: false));
+        GameLoop.Pause(false);
+        stage.Run(0.5);
+        Sing(Key.LeftControl);
+        Assert.Equal(Loudness, ear.Amplitude(Low, from: 0.35).Length() / MathF.Sqrt(2), 0.05f);
+
         var aside = Here + (Camera.Main!.Node.Right * 12);
         vera.Do(hers => hers.WalkTo(aside.X, aside.Z));
         stage.Run(1);
