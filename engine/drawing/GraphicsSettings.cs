@@ -71,9 +71,11 @@ public static class GraphicsSettings
     /// <summary>Name of the graphics device; empty without a window.</summary>
     public static string DeviceName => CanDraw ? Gpu.GL.GetStringS(Silk.NET.OpenGL.StringName.Renderer) : "";
 
-    /// <summary>Seconds that a frame lasts when nothing holds it up.</summary>
+    /// <summary>Seconds from one frame that the player sees to the next when nothing holds them up.</summary>
     public static double FrameLength =>
-        VerticalSync || TargetRate <= 0 ? RefreshesPerFrame(Screen.RefreshRate) / Screen.RefreshRate : 1.0 / TargetRate;
+        VerticalSync || TargetRate <= 0
+            ? RefreshesPerFrame(Screen.RefreshRate) / Screen.RefreshRate
+            : 1.0 / Math.Min(TargetRate, Screen.RefreshRate);
 
     /// <summary>
     /// How many of a display's pictures a frame lasts with <see cref="VerticalSync"/>: as many as the target rate allows. 60 become 72

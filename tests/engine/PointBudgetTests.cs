@@ -72,6 +72,15 @@ public sealed class PointBudgetTests : IDisposable
         Assert.Equal(1.5f, _budget.Scale);
     }
 
+    [Theory]
+    [InlineData(1 / 54.0)]
+    [InlineData(1 / 30.0)]
+    public void A_card_that_waits_for_the_processor_keeps_its_points(double seconds)
+    {
+        for (var now = 0.0; now < 300; now += seconds)
+            Assert.False(_budget.Count(seconds, Length, deviceSeconds: 0.004, Drawn));
+    }
+
     [Fact]
     public void A_hitch_now_and_then_takes_no_points()
     {

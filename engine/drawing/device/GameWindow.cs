@@ -27,6 +27,9 @@ public sealed unsafe partial class GameWindow : IDisposable
 
     internal static bool IsOpen { get; private set; }
 
+    /// <summary>Nothing of it is seen, though it may have the keys: something lies over it, or the display is off.</summary>
+    internal static bool IsCovered => IsOpen && SDL3.SDL_GetWindowFlags(s_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_OCCLUDED);
+
     /// <summary>What the last frame's rules and drawing took, without waiting for the display; none in a game stepped by hand.</summary>
     public static TimeSpan? BusyTime { get; private set; }
 

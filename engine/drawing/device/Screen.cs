@@ -15,7 +15,7 @@ public static class Screen
     public static float Dpi { get; internal set; }
 
     /// <summary>Pictures that the display shows in a second.</summary>
-    public static float RefreshRate { get; internal set; } = 60;
+    public static float RefreshRate { get; set; } = 60;
 
     /// <summary>Left, bottom, right and top borders that a notch or a round corner covers.</summary>
     public static Vector4 Unsafe { get; internal set; }

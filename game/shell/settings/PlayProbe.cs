@@ -1,27 +1,28 @@
 namespace Quarnby;
 
-/// <summary>Measures frames of real play: none while a scene settles, a window hides the world or the game is minimised.</summary>
+/// <summary>
+/// Measures frames that the player watches: none while a scene settles, a window of the game hides the world, or he is at another program.
+/// </summary>
 public abstract class PlayProbe : Component
 {
     protected const float ResumeWarmupSeconds = 5;
 
-    private double _warmupEnd;
+    private double _warmupEnd,
+        _frameLength;
 
     protected virtual float FirstWarmupSeconds => ResumeWarmupSeconds;
 
     protected override void Activated() => BeginWarmup(FirstWarmupSeconds);
 
-    // A minimised window idles along at a few frames a second.
-    protected override void AppPaused(bool paused)
-    {
-        _warmupEnd = 0;
-        BeginWarmup(paused ? float.PositiveInfinity : ResumeWarmupSeconds);
-    }
+    /// <summary>Also after the machine has slept in the middle of a frame.</summary>
+    protected override void AppPaused(bool paused) => BeginWarmup(ResumeWarmupSeconds);
 
     protected override void Frame()
     {
-        if (HidesWorld.IsHidden)
+        // Another display, for one, has another length.
+        if (HidesWorld.IsHidden || !GameLoop.IsWatched || _frameLength != GraphicsSettings.FrameLength)
             BeginWarmup(ResumeWarmupSeconds);
+        _frameLength = GraphicsSettings.FrameLength;
         if (Time.RealNow >= _warmupEnd)
             Measure();
     }

@@ -4,7 +4,7 @@ using static Quarnby.GraphicsQuality;
 
 namespace Quarnby.Tests;
 
-public sealed class AutomaticQualityTests
+public sealed class AutomaticQualityTests : IDisposable
 {
     [Theory]
     [InlineData("", "", Medium, 65, 60, false)]
@@ -41,17 +41,32 @@ public sealed class AutomaticQualityTests
         );
     }
 
+    public void Dispose() => Screen.RefreshRate = 60;
+
     [Theory]
-    [InlineData(46, Medium)]
-    [InlineData(44, Low)]
-    public void Only_slow_play_lowers_the_quality_and_a_minimised_window_is_none(int fps, GraphicsQuality quality)
+    [InlineData(60, 46, Medium)]
+    [InlineData(60, 44, Low)]
+    [InlineData(144, 46, Medium)]
+    [InlineData(40, 40, Medium)]
+    [InlineData(40, 29, Low)]
+    [InlineData(30, 30, Medium)]
+    public void Only_slow_play_lowers_the_quality_by_what_the_display_can_show(int display, int fps, GraphicsQuality quality)
     {
         using var run = new Run(withGame: true);
+        Screen.RefreshRate = display;
         run.Scene.Add("Settings").Add<GameSettingsApplier>();
         Run.Frames(30 * fps, 1.0 / fps);
-        GameLoop.Pause(true);
-        Run.Frames(60 * 20, 1.0 / 20);
-        GameLoop.Pause(false);
+        foreach (var leave in (Action<bool>[])[GameLoop.Pause, static away => GameLoop.Focus(!away)])
+        {
+            leave(true);
+            Run.Frames(60 * 20, 1.0 / 20);
+            leave(false);
+            Run.Frames(10 * fps, 1.0 / fps);
+        }
+        // The last ten seconds on another display say nothing of this one.
+        Screen.RefreshRate = 50;
+        Run.Frames(1, 1.0 / fps);
+        Screen.RefreshRate = display;
         Run.Frames(24 * fps, 1.0 / fps);
         Assert.True(GameSettings.ShouldRunAutoQualityProbe);
         Run.Frames(2 * fps, 1.0 / fps);
@@ -68,6 +83,10 @@ public sealed class AutomaticQualityTests
         using var run = new Run(withGame: true);
         run.Scene.Add("Settings").Add<GameSettingsApplier>();
         Run.Frames(60 * 20, 1 / 60.0);
+        GameLoop.Focus(false);
+        Run.Frames(60 * 20, 1.0 / 20);
+        GameLoop.Focus(true);
+        Run.Frames(60 * 5, 1 / 60.0);
         Assert.Equal((1, 2048), (GraphicsSettings.RenderScale, GraphicsSettings.ShadowSize));
 
         Run.Frames(40 * 2, 1 / 40.0);
