@@ -42,10 +42,22 @@ try
         Play();
     return 0;
 }
+catch (NoDisplayException reason)
+{
+    Log.Error(reason.Message);
+    Tell("needs_display");
+    return 1;
+}
 catch (NoGraphicsException reason)
 {
     Log.Error(reason.Message);
     Tell("needs_opengl");
+    return 1;
+}
+catch (UnfitSystemException reason)
+{
+    Log.Error(reason.Message);
+    Tell("lacks_library", reason.Library);
     return 1;
 }
 catch (Exception reason) when (reason is DllNotFoundException or BadImageFormatException)

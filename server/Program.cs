@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Quarnby.Server;
@@ -7,6 +8,8 @@ internal static class Program
 {
     private static async Task<int> Main(string[] arguments)
     {
+        // Its log and its answers are the same everywhere; a Thai calendar would date them 543 years ahead.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (arguments is ["--help"])
         {
             Console.WriteLine(CommandLine.Usage);

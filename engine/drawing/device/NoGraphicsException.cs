@@ -1,4 +1,4 @@
 namespace Quarnby.Engine;
 
 /// <summary>This machine can't draw the game; the message says why, in one line for the player.</summary>
-public sealed class NoGraphicsException(string message) : Exception(message);
+public class NoGraphicsException(string message) : Exception(message);
