@@ -14,8 +14,8 @@ internal static class Switches
     private const int Depth = 9,
         LongestList = 300;
 
-    /// <summary>Which sound a voice plays, and whether something waits for the disk, changes all the time.</summary>
-    private static readonly string[] Busy = ["Voices", "Prefs"];
+    /// <summary>Which sound a voice plays, what has just touched, and whether something waits for the disk, changes all the time.</summary>
+    private static readonly string[] Busy = ["Voices", "Contacts", "Prefs"];
 
     private static readonly Assembly[] Assemblies = [typeof(Component).Assembly, typeof(SaveManager).Assembly];
 
