@@ -197,6 +197,8 @@ public static partial class Input
         StrokeList.AddRange(NewStrokes);
         StrokeList.RemoveAll(IsAnswered);
         NewStrokes.Clear();
+        for (var key = 1; key < KeyCount; key++)
+            Answered[key] &= Down[key];
         TakePointers();
     }
 
