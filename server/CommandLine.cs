@@ -4,7 +4,7 @@ using System.Net;
 namespace Quarnby.Server;
 
 /// <param name="Words">What was no option: an operator's command with its arguments, or nothing.</param>
-public sealed record CommandLine(ServerOptions Options, string[] Words)
+internal sealed record CommandLine(ServerOptions Options, string[] Words)
 {
     public const string Usage = """
         Serves rooms, records, accounts and boards to Quarnby games.

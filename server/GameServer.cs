@@ -49,7 +49,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>Until the token says so, or the other silos have given this one up.</summary>
-    public Task WaitForShutdown(CancellationToken stop) => _app.WaitForShutdownAsync(stop);
+    internal Task WaitForShutdown(CancellationToken stop) => _app.WaitForShutdownAsync(stop);
 
     public async ValueTask DisposeAsync()
     {

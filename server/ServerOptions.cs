@@ -43,5 +43,5 @@ public sealed record ServerOptions
     /// <summary>The time that the rules go by; see <see cref="ServerClock"/>.</summary>
     public Func<DateTime> Clock { get; init; } = static () => DateTime.UtcNow;
 
-    public bool UsesTls => Certificate is not null || !IPAddress.IsLoopback(Listen.Address);
+    internal bool UsesTls => Certificate is not null || !IPAddress.IsLoopback(Listen.Address);
 }

@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 namespace Quarnby.Server;
 
 /// <summary>One game's link, as the services see it. Any thread may send to it or close it.</summary>
-public sealed class Connection : IDisposable
+internal sealed class Connection : IDisposable
 {
     private static long s_lastId;
 

@@ -4,7 +4,7 @@ namespace Quarnby.Server;
 /// What stands behind the gate: rooms, records, boards. One instance serves all connections of a server; it joins by
 /// <c>services.AddService&lt;T&gt;()</c>. Calls for one connection never overlap.
 /// </summary>
-public interface IService
+internal interface IService
 {
     /// <summary>Says which messages it takes.</summary>
     void AddRoutes(Routes routes);

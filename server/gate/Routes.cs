@@ -4,7 +4,7 @@ namespace Quarnby.Server;
 /// Which handler takes which message; any other closes the link. A handler refuses by throwing a <see cref="RefusedException"/>.
 /// The connection's next message waits until it has ended.
 /// </summary>
-public sealed class Routes
+internal sealed class Routes
 {
     private readonly Dictionary<ushort, Route> _routes = [];
 

@@ -2,7 +2,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Quarnby.Server;
 
-public static class ServiceRegistration
+internal static class ServiceRegistration
 {
     /// <summary>Puts a service behind the gate. One that is an <see cref="IHostedService"/> too starts after the silo, before the gate opens.</summary>
     public static IServiceCollection AddService<T>(this IServiceCollection services)

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Quarnby.Server;
 
 /// <summary>Rates that outlast a link: counted for a user or an address, by each server for itself.</summary>
-public sealed class Throttle(ServerClock clock)
+internal sealed class Throttle(ServerClock clock)
 {
     private const int FewestToSweep = 1024;
 

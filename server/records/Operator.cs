@@ -1,7 +1,7 @@
 namespace Quarnby.Server;
 
 /// <summary>Whoever runs the server reads and writes past the rules. Running servers notice a change within five seconds.</summary>
-public sealed class Operator(Storage storage)
+internal sealed class Operator(Storage storage)
 {
     /// <summary>The JSON of a record, of something inside one, or of a whole list; null when nothing lies there.</summary>
     /// <exception cref="FormatException">Nothing can lie there.</exception>

@@ -1,7 +1,7 @@
 namespace Quarnby.Server;
 
 /// <summary>A place in the database, such as <c>chat/config/enabled</c>.</summary>
-public readonly record struct RecordPath
+internal readonly record struct RecordPath
 {
     /// <summary>Sorts after every key.</summary>
     public const string LastKey = "\U0010FFFF";

@@ -4,4 +4,4 @@ namespace Quarnby.Server;
 /// <param name="IsUser">The link has signed in.</param>
 /// <param name="EarlierActor">Who the player was the last time, also in an earlier room of this name; else 0.</param>
 [GenerateSerializer, Immutable]
-public sealed record Applicant(Addressee Addressee, string InstallationId, string Version, bool IsUser, int EarlierActor);
+internal sealed record Applicant(Addressee Addressee, string InstallationId, string Version, bool IsUser, int EarlierActor);

@@ -1,7 +1,7 @@
 namespace Quarnby.Server;
 
 /// <summary>The list of a lobby's visible rooms. It keeps nothing that the rooms wouldn't tell it again within seconds.</summary>
-public interface ILobbyGrain : IGrainWithStringKey
+internal interface ILobbyGrain : IGrainWithStringKey
 {
     /// <param name="hasUser">Somebody in it has signed in.</param>
     /// <param name="endsAt">For an empty room, by the server's clock.</param>

@@ -1,7 +1,7 @@
 namespace Quarnby.Server;
 
 /// <summary>One room of one version, in memory only. It lives on the silo of the player who first asks for it.</summary>
-public interface IRoomGrain : IGrainWithStringKey
+internal interface IRoomGrain : IGrainWithStringKey
 {
     /// <summary>Ends when the newcomer's link has the room in its queue, and tells his number.</summary>
     Task<(Verdict Verdict, int Actor)> Join(Applicant applicant, Carried<JoinRoom> request);

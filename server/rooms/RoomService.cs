@@ -28,7 +28,6 @@ internal sealed class RoomService(
         routes.Answer<CountPlayers, PlayerCount>((_, _) => Task.FromResult(new PlayerCount(census.Players)));
         routes.Do<ExitRooms>((player, _) => Release(player));
         routes.Do<JoinLobby>(JoinLobby);
-        routes.Do<LeaveLobby>((player, _) => LeaveLobby(player));
         routes.Do<JoinRoom>(JoinRoom);
         routes.Do<LeaveRoom>((player, _) => LeaveRoom(player));
 

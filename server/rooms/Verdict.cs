@@ -2,7 +2,7 @@ namespace Quarnby.Server;
 
 /// <summary>A room's yes, which is the default, or its no with the code and reason of a <see cref="Refusal"/>.</summary>
 [GenerateSerializer, Immutable]
-public readonly record struct Verdict(int Code, string? Reason)
+internal readonly record struct Verdict(int Code, string? Reason)
 {
     public static readonly Verdict Yes = default;
 

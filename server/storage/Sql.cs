@@ -7,7 +7,7 @@ namespace Quarnby.Server;
 /// Runs statements on one connection. They are interpolated strings, and each value in them travels as a parameter, never as text:
 /// <c>sql.Execute($"delete from users where id = {id}")</c>.
 /// </summary>
-public sealed class Sql(DbConnection connection, DbTransaction? transaction = null)
+internal sealed class Sql(DbConnection connection, DbTransaction? transaction = null)
 {
     /// <summary>Gives the number of rows that were changed.</summary>
     public async Task<int> Execute(FormattableString statement)

@@ -5,7 +5,7 @@ using SQLitePCL;
 namespace Quarnby.Server;
 
 /// <summary>The copies of the database, in a folder beside it: one is made whole before it counts, and stands in for a damaged file.</summary>
-public sealed class SqliteBackups(string file, ILogger<SqliteBackups> log)
+internal sealed class SqliteBackups(string file, ILogger<SqliteBackups> log)
 {
     private const int MostCopies = 5;
     private const string Ending = ".sqlite";

@@ -4,7 +4,7 @@ using SQLitePCL;
 namespace Quarnby.Server;
 
 /// <summary>One file and one connection, on which callers take turns: SQLite's own waiting for its lock is a hundred times slower.</summary>
-public sealed class SqliteStorage : Storage
+internal sealed class SqliteStorage : Storage
 {
     /// <summary>What SQLite adds to the file's name for that which belongs to it.</summary>
     internal static readonly string[] Parts = ["", "-wal", "-shm"];

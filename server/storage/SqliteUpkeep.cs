@@ -7,7 +7,7 @@ namespace Quarnby.Server;
 /// Looks after the SQLite file while a server runs on it: backs it up after the start and then hourly, and whenever players are quiet,
 /// brings what is new from the journal into the file, so that a copy of that is whole.
 /// </summary>
-public sealed class SqliteUpkeep(SqliteStorage storage, SqliteBackups backups, ServerClock clock, ILogger<SqliteUpkeep> log)
+internal sealed class SqliteUpkeep(SqliteStorage storage, SqliteBackups backups, ServerClock clock, ILogger<SqliteUpkeep> log)
     : BackgroundService
 {
     private static readonly TimeSpan Period = TimeSpan.FromSeconds(5);

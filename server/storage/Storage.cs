@@ -1,7 +1,7 @@
 namespace Quarnby.Server;
 
 /// <summary>Where all lies that outlives the server: one SQLite file, or a PostgreSQL that several servers share.</summary>
-public abstract class Storage : IAsyncDisposable
+internal abstract class Storage : IAsyncDisposable
 {
     private const string FileName = "records.sqlite";
 

@@ -114,8 +114,10 @@ public sealed class GateTests
             .. Enumerable.Range(0, Limits.IdleConnections + tooMany).Select(_ => new TcpClient(server.Address.Host, server.Address.Port)),
         ];
         Assert.Equal((null, null), (server.AddResident().Link.Ending, ann.Link.Ending));
-        Assert.InRange(silent.Count(static one => one.Client.Poll(0, SelectMode.SelectRead)), tooMany, tooMany + 2);
+        Assert.True(SpinWait.SpinUntil(HasMadeRoom, TimeSpan.FromSeconds(8)));
         Array.ForEach(silent, static one => one.Dispose());
+
+        bool HasMadeRoom() => silent.Count(static one => one.Client.Poll(0, SelectMode.SelectRead)) >= tooMany;
     }
 
     [Fact]

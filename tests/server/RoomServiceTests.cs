@@ -134,7 +134,7 @@ public sealed class RoomServiceTests : IDisposable
                 }
             )
         );
-        Assert.True(forged.IsDenied);
+        Assert.Equal(Refusal.Denied, forged.Refusal.Code);
         Assert.Equal(["vx", "fu", "lv"], ann.Take<PlayerPropertiesSet>().SelectMany(set => set.Changes).Select(change => change.Key));
         Assert.Equal(Refusal.Denied, RefusalOf(Player(), JoinMode.JoinOrCreate, "MTL-ann"));
         Assert.Equal(Refusal.Denied, eve.RefusalOf(new SetRoomProperties([Property.Of("hn", "Ann")], []))?.Code);

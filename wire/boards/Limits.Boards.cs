@@ -8,5 +8,5 @@ public static partial class Limits
     public const int DeviceTextLength = 1024 * 1024;
 
     /// <summary>PostgreSQL keeps no text with a zero in it.</summary>
-    public static bool IsStorable(string text, int longest) => text.Length <= longest && !text.Contains('\0');
+    internal static bool IsStorable(string text, int longest) => text.Length <= longest && !text.Contains('\0');
 }

@@ -9,7 +9,7 @@ public sealed class Backlog
     private long _bytes;
 
     /// <summary>What one queue may hold now.</summary>
-    public int Share => Volatile.Read(ref _bytes) > Limits.UnsentBytesOfAll ? Limits.UnsentBytesWhenMany : Limits.UnsentBytes;
+    internal int Share => Volatile.Read(ref _bytes) > Limits.UnsentBytesOfAll ? Limits.UnsentBytesWhenMany : Limits.UnsentBytes;
 
-    public void Add(int bytes) => Interlocked.Add(ref _bytes, bytes);
+    internal void Add(int bytes) => Interlocked.Add(ref _bytes, bytes);
 }

@@ -12,7 +12,7 @@ namespace Quarnby.Wire;
 /// <param name="Body">Lent from the buffer that it was read from.</param>
 public readonly record struct Envelope(ushort Code, int Request, ReadOnlyMemory<byte> Body)
 {
-    public const int HeaderSize = 10;
+    internal const int HeaderSize = 10;
 
     private const int RequestAt = 2;
     private const int LengthAt = 6;

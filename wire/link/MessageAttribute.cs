@@ -5,7 +5,7 @@ namespace Quarnby.Wire;
 /// 400 accounts, 500 boards, 600 the device store.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
-public sealed class MessageAttribute(ushort code) : Attribute
+internal sealed class MessageAttribute(ushort code) : Attribute
 {
     public ushort Code { get; } = code;
 }

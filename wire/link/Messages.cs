@@ -24,7 +24,7 @@ public static class Messages
     public static ushort CodeOf<T>()
         where T : IMessage => ByType[typeof(T)].Code;
 
-    public static ushort CodeOf(IMessage message) => ByType[message.GetType()].Code;
+    internal static ushort CodeOf(IMessage message) => ByType[message.GetType()].Code;
 
     internal static void Write(IBufferWriter<byte> into, IMessage message) => ByType[message.GetType()].Write(into, message);
 

@@ -4,7 +4,6 @@ namespace Quarnby.Wire;
 public sealed class RefusedException(Refusal refusal) : Exception(refusal.Reason)
 {
     public Refusal Refusal { get; } = refusal;
-    public bool IsDenied => Refusal.Code == Refusal.Denied;
 
     public RefusedException(int code, string reason)
         : this(new Refusal(code, reason)) { }

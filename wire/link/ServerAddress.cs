@@ -15,10 +15,10 @@ public sealed record ServerAddress(string Host, int Port = ServerAddress.Default
     /// <summary>Begins the line with which a started server prints its address.</summary>
     public const string Announcement = "Games connect to ";
 
-    public bool IsLoopback => Host == "localhost" || (IPAddress.TryParse(Host, out var address) && IPAddress.IsLoopback(address));
+    internal bool IsLoopback => Host == "localhost" || (IPAddress.TryParse(Host, out var address) && IPAddress.IsLoopback(address));
 
     /// <summary>Nothing leaves this computer unencrypted.</summary>
-    public bool UsesTls => !IsLoopback || Fingerprint is not null;
+    internal bool UsesTls => !IsLoopback || Fingerprint is not null;
 
     public Uri Uri => new($"{(UsesTls ? "wss" : "ws")}://{Host}:{Port}{Path}");
 

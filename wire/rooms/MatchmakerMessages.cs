@@ -25,9 +25,6 @@ public sealed record JoinLobby([property: Key(0)] string Lobby) : IRequest<Done>
     public bool IsWellFormed() => Lobby.Length <= Limits.NameLength;
 }
 
-[Message(105), MessagePackObject]
-public sealed record LeaveLobby : IRequest<Done>;
-
 [Message(106), MessagePackObject]
 public sealed record RoomsListed([property: Key(0)] ListedRoom[] Rooms) : IMessage;
 

@@ -9,7 +9,6 @@ public static partial class Rooms
     public const int RoomFull = RoomRefusal.Full;
 
     public static Signal JoinedLobby { get; } = new();
-    public static Signal LeftLobby { get; } = new();
 
     /// <summary>The whole list, also an empty one, right after <see cref="JoinedLobby"/>; then the rooms that changed.</summary>
     public static Signal<IReadOnlyList<RoomListing>> RoomListChanged { get; } = new();
@@ -34,15 +33,6 @@ public static partial class Rooms
         SetCourse(RoomsState.JoiningLobby);
         // Success is the list's arrival.
         Ask(new JoinLobby(lobby), answered: null, _ => Drop(DisconnectCause.Lost));
-        return true;
-    }
-
-    public static bool LeaveLobby()
-    {
-        if (!InLobby)
-            return false;
-        SetCourse(RoomsState.AtMatchmaker);
-        Ask(new LeaveLobby(), _ => LeftLobby.Raise(), _ => LeftLobby.Raise());
         return true;
     }
 

@@ -3,7 +3,7 @@ using Orleans.Concurrency;
 namespace Quarnby.Server;
 
 /// <summary>One server, as the topics see it.</summary>
-public interface ITopicWatcher : IGrainObserver
+internal interface ITopicWatcher : IGrainObserver
 {
     /// <summary>Says no more than that: the database has the news, so late, doubled and crossing calls do no harm.</summary>
     [AlwaysInterleave]

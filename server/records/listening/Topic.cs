@@ -4,7 +4,7 @@ using Orleans.Placement;
 namespace Quarnby.Server;
 
 [Reentrant, PreferLocalPlacement]
-public sealed class Topic : Grain, ITopic
+internal sealed class Topic : Grain, ITopic
 {
     private readonly HashSet<ITopicWatcher> _watchers = [];
 

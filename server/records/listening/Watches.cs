@@ -6,7 +6,7 @@ namespace Quarnby.Server;
 /// All that this server's players listen to. News comes by the <see cref="ITopic"/>s, from whichever server made the change. Besides,
 /// everything is read again every few seconds, which makes up for a silo that died with news in hand, and finds the operator's changes.
 /// </summary>
-public sealed class Watches(IGrainFactory grains, Storage storage, ILogger<Watches> log) : BackgroundService, ITopicWatcher
+internal sealed class Watches(IGrainFactory grains, Storage storage, ILogger<Watches> log) : BackgroundService, ITopicWatcher
 {
     private static readonly TimeSpan RenewalPeriod = TimeSpan.FromSeconds(5);
 

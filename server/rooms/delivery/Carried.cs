@@ -2,7 +2,7 @@ namespace Quarnby.Server;
 
 /// <summary>A message of the wire in a call to a grain, which may be on another silo.</summary>
 [GenerateSerializer, Immutable]
-public readonly record struct Carried<T>(byte[] Bytes)
+internal readonly record struct Carried<T>(byte[] Bytes)
     where T : IMessage
 {
     public static implicit operator Carried<T>(T message) => Of(message);

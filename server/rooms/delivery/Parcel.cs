@@ -2,4 +2,4 @@ namespace Quarnby.Server;
 
 /// <param name="Envelope">Null tells the holder of the ticket that it is void.</param>
 [GenerateSerializer, Immutable]
-public readonly record struct Parcel(Guid Ticket, byte[]? Envelope);
+internal readonly record struct Parcel(Guid Ticket, byte[]? Envelope);
