@@ -23,7 +23,7 @@ public sealed class HomeTests
         stage.WalkToIntercom();
         stage.PressAll(use);
         Choose("TabBuy", Key.GamepadRightShoulder);
-        foreach (var name in (string[])["Floor2", "Unit14", "BuyButton", "Enter"])
+        foreach (var name in (string[])["Floor2", "Unit14", "BuyButton", "BuyButton", "Enter"])
             Choose(name);
         stage.RunUntil(static () => ApartmentSession.IsOwner && !Loader.IsBusy, within: 1.5);
 
