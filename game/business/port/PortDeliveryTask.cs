@@ -132,7 +132,6 @@ public static partial class PortDeliveryTask
             CityHallDropZone.Instance?.Node,
             [new(state.good.resourceType, state.required - state.delivered)]
         );
-        state.canWait |= state.haul.CanWait;
         return state.haul switch
         {
             { What: HaulStep.Kind.Deliver } => state with

@@ -52,17 +52,18 @@ internal static class Carrier
         s_packs = packs;
     }
 
-    /// <summary>The nearest thing of his with a bed: a vehicle, or a trailer for the tractor that he has.</summary>
-    public static Node? FindOtherBed()
+    /// <summary>The nearest thing of his with so many places: a vehicle, or a trailer for the tractor that he has.</summary>
+    public static Node? FindOtherBed(int places)
     {
         GarageManager.Instance?.CopyVehiclesTo(Vehicles);
-        Vehicles.RemoveAll(static vehicle =>
-            PortDeliveryTask.CargoOf(vehicle) is not { Capacity: > 0 } || StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null
+        Vehicles.RemoveAll(vehicle =>
+            !(PortDeliveryTask.CargoOf(vehicle)?.Capacity >= places) || StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null
         );
         var own = GarageVehicleInfo.GetData(GarageManager.Instance?.ActiveVehicle);
         foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
             if (
                 trailer.Live is { AttachedCargo: null }
+                && trailer.CargoSlots.Length >= places
                 && own is { isTractor: true }
                 && TrailerManager.Instance!.GetTrailerData(trailer.TrailerDataId)?.hitchClass == own.hitchClass
             )

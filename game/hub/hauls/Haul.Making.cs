@@ -17,8 +17,8 @@ public sealed partial class Haul
         : MiniFactoryController.Instance is { } factory && factory.ProducerOf(type) is not null ? ToMakeAt(factory, type, units)
         : NearestPlace.Refinery() is { } refinery && refinery.GetLine(type) is { } line ? ToRefine(refinery, line, units)
         : FindMachine(type) is { } machine
-            ? machine.IsOutputBlocked ? Clear(type, machine.OutputCount)
-                : ToFeed(machine, type, units)
+            ? !machine.IsOutputBlocked && ToFeed(machine, type, units) is { What: not HaulStep.Kind.None } feeding ? feeding
+                : Clear(type, machine.CountComing())
         : default;
 
     private HaulStep ToGet(ContractRequirement good)
@@ -59,10 +59,8 @@ public sealed partial class Haul
         if (factory.InputFreeSpace > 0 && factory.MissingFor(type, units) is { Count: > 0 } missing)
         {
             var isAboard = missing.Any(static good => Carrier.Units(good.resourceType, HaulPlace.Factory) > 0);
-            if (possible > 0 && !isAboard)
-                return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, possible));
-            return !isAboard && ToFeedFirst(missing) is { What: not HaulStep.Kind.None } raw
-                ? raw
+            return possible > 0 && !isAboard
+                ? new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, possible))
                 : Supply(HaulPlace.Factory, factory.IntakeBay, missing);
         }
         return toOrder > 0
@@ -74,25 +72,6 @@ public sealed partial class Haul
                 Goods: Listed(type, units),
                 CanWait: factory.QueueSecondsLeft > LongWait
             );
-    }
-
-    /// <summary>A few of many aren't worth the way while a machine can make them: they come along with its own.</summary>
-    private HaulStep ToFeedFirst(IReadOnlyList<ContractRequirement> missing)
-    {
-        var supply = _supply ??= new();
-        foreach (var (type, units) in missing)
-        {
-            if (FindMachine(type) is not { IsOutputBlocked: false } machine)
-                continue;
-            var ready = ContractBoardUtil.WarehouseAmount(type) + machine.OutputCount;
-            var areFew = 2 * (ready + machine.CountInWork()) < Math.Min(units, Carrier.Capacity(HaulPlace.Factory));
-            if (
-                (areFew || supply.IsUnderWayWith(machine.HintInputResource, GoodsStore.OfMachine(type)))
-                && supply.ToFeed(machine, type, units - ready) is { What: HaulStep.Kind.Fetch } step
-            )
-                return step;
-        }
-        return default;
     }
 
     /// <summary>Crude is asked for when the next batch lacks it, then as much as the units take.</summary>
@@ -160,6 +139,9 @@ public sealed partial class Haul
     public bool IsClearing => _clearing is { Claim.What: not HaulStep.Kind.None };
 
     private HaulStep Clear() => (_clearing ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), _inTheWay);
+
+    private static bool IsMade(ResourceType product) =>
+        FindMachine(product) is not null || MiniFactoryController.Instance?.ProducerOf(product) is not null;
 
     private static WorkstationController? FindMachine(ResourceType product)
     {

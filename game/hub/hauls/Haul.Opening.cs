@@ -29,8 +29,10 @@ public sealed partial class Haul
         // While it rises there is time for the rest.
         if (good == material.Product && ConstructionManager.Instance?.IsUnderConstruction(material.Machine) != true)
             return Open(material.ToBuild, NearestPlace.Slot(material.Machine, built: false)?.Node, to);
-        var first = SystemUnlockManager.IsGateOpen(material.Permit) ? material.ToHarvest : material.ToBuyPermit;
-        return Open(first, MissionPlaces.ZoneOf(material.Raw), to);
+        var zone = MissionPlaces.ZoneOf(material.Raw);
+        return !SystemUnlockManager.IsGateOpen(material.Permit) ? Open(material.ToBuyPermit, zone, to)
+            : ToMakeRoom(material.Raw, units: 1, HaulPlace.None, zone) is { What: not HaulStep.Kind.None } room ? room
+            : Open(material.ToHarvest, zone, to);
     }
 
     /// <summary>What can't be had or paid for yet lets something else go first.</summary>

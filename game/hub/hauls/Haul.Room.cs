@@ -8,21 +8,29 @@ public sealed partial class Haul
 
     private readonly record struct Stop(HaulPlace Place, Node? Node);
 
-    /// <summary>Nothing if at least half of it fits.</summary>
-    public static HaulStep ToMakeRoom(ContractRequirement good, HaulPlace to, Node next)
+    /// <summary>Nothing if so many fit, or if some do and nobody takes the rest.</summary>
+    /// <param name="to">None for what is only felled or dug, for which all that is aboard is in the way.</param>
+    public static HaulStep ToMakeRoom(ResourceType type, int units, HaulPlace to, Node? next)
     {
-        var needsNone = Carrier.Bed is null && Carrier.TankFor(to) is null;
-        if (needsNone || 2 * Carrier.Room(good.resourceType, to) >= Math.Min(good.amount, Carrier.Capacity(to)))
+        var room = Carrier.Bed is null && Carrier.TankFor(to) is null ? int.MaxValue : Carrier.Room(type, to);
+        ResourceType? kept = to == HaulPlace.None ? null : type;
+        if (room >= units || Carrier.Load.Find(good => good.resourceType != kept) is not { amount: > 0 } other)
             return default;
-        var load = Carrier.Load;
-        var stop = StopFor(load[0].resourceType);
-        load.RemoveAll(one => StopFor(one.resourceType) != stop);
+        return Unload(other.resourceType, kept, next) is var step && step.CanWait && room > 0 ? default : step;
+    }
+
+    /// <summary>With all else that goes to the same place.</summary>
+    private static HaulStep Unload(ResourceType type, ResourceType? kept, Node? next)
+    {
+        var (load, stop) = (Carrier.Load, StopFor(type));
+        load.RemoveAll(one => one.resourceType == kept || StopFor(one.resourceType) != stop);
         if (!s_load.SequenceEqual(load))
             s_load = load;
-        var isRefused =
-            stop.Place == HaulPlace.Warehouse
-            && (Carrier.IsFromWarehouse || ResourceWarehouse.Instance?.FreeSpace < load.Sum(static one => one.amount));
-        return new(HaulStep.Kind.Fetch, stop.Node ?? WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: isRefused);
+        if (stop.Place != HaulPlace.Warehouse)
+            return new(HaulStep.Kind.Fetch, stop.Node, stop.Place, Goods: s_load);
+        return ResourceWarehouse.Instance?.FreeSpace < load.Sum(static one => one.amount)
+            ? new(HaulStep.Kind.SellStock, NearestPlace.Slot(BuildingType.Market, built: true)?.Node, CanWait: true)
+            : new(HaulStep.Kind.Fetch, WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: Carrier.IsFromWarehouse);
     }
 
     /// <summary>By a customer, a ship, the city or a mission, so that it doesn't belong in the warehouse.</summary>
@@ -45,18 +53,18 @@ public sealed partial class Haul
             : new(HaulPlace.Warehouse, null);
     }
 
-    private static WarehouseTransferZone? WarehouseBefore(Node next)
+    private static WarehouseTransferZone? WarehouseBefore(Node? next)
     {
         var player = MapManager.Instance?.PlayerWorldPosition ?? default;
         return WarehouseTransferZone.StorageZones.MinBy(zone =>
-            Maths.FlatDistance(player, zone.Node.Position) + Maths.FlatDistance(zone.Node.Position, next.Position)
+            Maths.FlatDistance(player, zone.Node.Position) + Maths.FlatDistance(zone.Node.Position, next.Live?.Position ?? player)
         );
     }
 
     /// <summary>To a trailer for his tractor, or another vehicle. Who has neither could only buy one, so something else goes first.</summary>
-    private HaulStep ToChangeVehicle()
+    public static HaulStep ToChangeVehicle(HaulPlace to, int places = 1)
     {
-        var bed = Carrier.FindOtherBed();
-        return new(HaulStep.Kind.ChangeVehicle, bed ?? Scenes.Find<CarDealershipZone>()?.Node, _to, Goods: Listed(), CanWait: bed is null);
+        var bed = Carrier.FindOtherBed(places);
+        return new(HaulStep.Kind.ChangeVehicle, bed ?? Scenes.Find<CarDealershipZone>()?.Node, to, CanWait: bed is null);
     }
 }

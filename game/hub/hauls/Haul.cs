@@ -95,6 +95,15 @@ public sealed partial class Haul
 
     private HaulStep Deliver(IReadOnlyList<ContractRequirement> wanted)
     {
+        // A machine is fed by hand, and what was loaded last comes off first.
+        if (
+            _to is HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter
+            && Carrier.Bed is { } bed
+            && bed.TryPeekLastNonOilPack(out var top)
+            && wanted[0].resourceType != top
+            && bed.CountPacks(wanted[0].resourceType) > 0
+        )
+            return Unload(top, wanted[0].resourceType, _target);
         _listed.Clear();
         for (var i = 0; i < wanted.Count; i++)
             List(wanted[i].resourceType, Math.Min(wanted[i].amount, Carrier.Units(wanted[i].resourceType, _to)));
@@ -108,15 +117,17 @@ public sealed partial class Haul
         foreach (var (type, amount) in _lacking)
             List(type, store.IsSource ? amount : Math.Min(amount, store.UnitsSoon(type, _to)));
         if (Carrier.Bed is null && UnitsAt(store) < 1)
-            return ToChangeVehicle();
-        return _aboard < 1 && ToMakeRoom(_lacking[0], _to, store.Node) is { What: not HaulStep.Kind.None } first
+            return ToChangeVehicle(_to);
+        return
+            _aboard < 1
+            && ToMakeRoom(_lacking[0].resourceType, Worthwhile(_lacking[0].amount), _to, store.Node)
+                is { What: not HaulStep.Kind.None } first
             ? first
             : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, Listed());
     }
 
-    /// <summary>He was sent for them and hasn't brought them yet.</summary>
-    private bool IsUnderWayWith(ResourceType type, HaulPlace to) =>
-        _aboard > 0 ? Carrier.Units(type, to) > 0 : _store.Node.Live is not null;
+    /// <summary>More than half of it, or of what the vehicle holds.</summary>
+    private int Worthwhile(int units) => (Math.Min(units, Carrier.Capacity(_to)) / 2) + 1;
 
     private int CountAboard(IReadOnlyList<ContractRequirement> wanted)
     {
@@ -141,20 +152,12 @@ public sealed partial class Haul
         return false;
     }
 
-    /// <summary>What he can take there now.</summary>
-    private int UnitsAt(in GoodsStore store)
+    /// <summary>What he can take there now, with what he drives or with another vehicle.</summary>
+    private int UnitsAt(in GoodsStore store, bool withOther = false)
     {
         var units = 0;
         foreach (var (type, amount) in _lacking)
-            units += Math.Min(amount, store.Units(type, _to));
-        return units;
-    }
-
-    private int PackedAt(in GoodsStore store)
-    {
-        var units = 0;
-        foreach (var (type, amount) in _lacking)
-            units += Math.Min(amount, store.Packed(type));
+            units += Math.Min(amount, withOther ? store.Packed(type) : store.Units(type, _to));
         return units;
     }
 
@@ -187,23 +190,24 @@ public sealed partial class Haul
         var end = _target.Live?.Position ?? player;
         var load = Math.Min(Carrier.Capacity(_to), _lacking.Sum(static good => good.amount));
         var (nearest, least) = (default(GoodsStore), float.MaxValue);
+        var isMade = IsMade(_lacking[0].resourceType);
         foreach (var store in _stores)
         {
             if (store.Place == _to)
                 continue;
             var units = Math.Min(load, UnitsAt(store));
-            var isForOthers = units < 1 && _aboard < 1 && Carrier.Bed is null;
-            if (isForOthers)
-                units = Math.Min(load, PackedAt(store));
-            if (units < 1 && (mustBeNear || !IsMakingAny(store)))
+            var isForOther = units < 1 && _aboard < 1 && Carrier.Bed is null;
+            if (isForOther)
+                units = Math.Min(load, UnitsAt(store, withOther: true));
+            // A few of many aren't worth the way where the rest has to be made anyway.
+            var isWorthIt = units > 0 && (2 * units >= load || !isMade);
+            if (!isWorthIt && (mustBeNear || !IsMakingAny(store)))
                 continue;
             var way = Maths.FlatDistance(player, store.Node.Position) + Maths.FlatDistance(store.Node.Position, end);
-            // A few that were left somewhere are only taken along.
-            var areLeft = store.Place is HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer && 2 * units < load;
-            if ((mustBeNear || areLeft) && way > Maths.FlatDistance(player, end) + Detour)
+            if (mustBeNear && way > Maths.FlatDistance(player, end) + Detour)
                 continue;
             way += SecondTrip * (load - units) / load;
-            way += isForOthers ? OtherVehicle : 0;
+            way += isForOther ? OtherVehicle : 0;
             way += store.Place == HaulPlace.Rig && Carrier.Bed is not null ? ByHand * units : 0;
             way += _to == HaulPlace.CrudeSale && store.Place == HaulPlace.Warehouse ? Kept : 0;
             if (way < least)

@@ -40,6 +40,9 @@ public readonly record struct HaulStep(
 
         /// <summary>What he drives can't carry them.</summary>
         ChangeVehicle,
+
+        /// <summary>What is aboard would have to go to the warehouse first, which is full.</summary>
+        SellStock,
     }
 
     /// <summary>Something comes before the delivery.</summary>
@@ -59,6 +62,7 @@ public readonly record struct HaulStep(
             {
                 Kind.Open => MissionSteps.GetText(null, new() { step = First, check = First!.check }),
                 Kind.Research => HaulTexts.Research(Goods![0].resourceType),
+                Kind.SellStock => Loc.Get("haul_sell_stock"),
                 Kind.ChangeVehicle => HaulTexts.ChangeVehicle(Target, CanWait),
                 Kind.Make when To == HaulPlace.Factory => Loc.Get("porttask_make_obj", goods),
                 Kind.Make => Loc.Get("haul_refine", goods),

@@ -44,11 +44,7 @@ public sealed class MissionHaul
     private HaulStep ForStep(MissionStep step, long open) =>
         step.check switch
         {
-            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => _haul.Next(
-                HaulPlace.Minimarket,
-                NearestPlace.BarterShop()?.Node,
-                [new(good, step.target)]
-            ),
+            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => ForBarter(good, step.target),
             MissionStepCheck.RefineryLoaded => _haul.Next(
                 HaulPlace.Refinery,
                 NearestPlace.Refinery()?.IntakeBay,
@@ -56,7 +52,7 @@ public sealed class MissionHaul
             ),
             MissionStepCheck.Unlock when step.param == SystemUnlockManager.RigTank => ForRigTank(),
             MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => ForBuilding(building),
-            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => ForHarvest(raw, (int)open),
+            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => ForHarvest(raw),
             _ => default,
         };
 
@@ -74,7 +70,7 @@ public sealed class MissionHaul
             UnlockSystem when data.filterUnlockId == SystemUnlockManager.RigTank => ForRigTank(),
             BuildBuilding => ForBuilding(data.filterBuildingType),
             CompleteContract => ContractDeliveryTask.GetFirst().Haul,
-            HarvestResource when data.useResourceFilter => ForHarvest(data.filterResourceType, open),
+            HarvestResource when data.useResourceFilter => ForHarvest(data.filterResourceType),
             _ => default,
         };
     }
@@ -114,8 +110,16 @@ public sealed class MissionHaul
         );
     }
 
-    private static HaulStep ForHarvest(ResourceType raw, int packs) =>
-        MissionPlaces.ZoneOf(raw) is { } zone ? Haul.ToMakeRoom(new(raw, packs), HaulPlace.None, zone) : default;
+    private static HaulStep ForHarvest(ResourceType raw) => Haul.ToMakeRoom(raw, units: 1, HaulPlace.None, MissionPlaces.ZoneOf(raw));
+
+    /// <summary>The shop takes all of it at once.</summary>
+    private HaulStep ForBarter(ResourceType good, int units)
+    {
+        var (shop, missing) = (NearestPlace.BarterShop()?.Node, units - Carrier.Units(good, HaulPlace.Minimarket));
+        return Carrier.Capacity(HaulPlace.Minimarket) < units ? Haul.ToChangeVehicle(HaulPlace.Minimarket, units)
+            : Haul.ToMakeRoom(good, missing, HaulPlace.Minimarket, shop) is { What: not HaulStep.Kind.None } first ? first
+            : _haul.Next(HaulPlace.Minimarket, shop, [new(good, units)]);
+    }
 
     private HaulStep ForBuilding(BuildingType type) =>
         ConstructionManager.Instance?.IsUnderConstruction(type) == false ? ForWarehouse(LackingFor(type)) : default;

@@ -103,14 +103,14 @@ public static class HudTaskFocus
         var next = missions.NextMission;
         // An order or a ship tells more than a mission that only counts it, also while its goods are being made.
         var isCounted = MissionManager.IsBroughtOnBy(next, port);
-        port.canWait &= !isCounted;
+        port.canWait = port.haul.CanWait || (port.canWait && !isCounted);
         // What he was sent for goes where it belongs, past a ship that would take it too.
         port.canWait |=
             port is { stage: PortDeliveryTask.Stage.ExportDeliver, exportGood: { } good }
             && missions.Claim is { To: not HaulPlace.ExportPier } claim
             && claim.IsFor(good.resourceType);
         var hasGoal = next is null ? LeaderboardManager.Instance?.GetNextLeague() is not null : !isCounted;
-        var stage = contract.Haul.CanWait && hasGoal ? ContractDeliveryTask.Stage.None : contract.stage;
+        var stage = contract.Haul.CanWait ? ContractDeliveryTask.Stage.None : contract.stage;
         var kind = Choose(missions.TrackedMission is not null, hasGoal, port, stage);
         if (kind != HudTaskKind.None && !(kind == HudTaskKind.Mission && MissionManager.CountsContracts(next)))
             return kind;

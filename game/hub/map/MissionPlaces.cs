@@ -6,7 +6,6 @@ namespace Quarnby;
 public sealed class MissionPlaces
 {
     // Each is searched for once.
-    private readonly Lazy<OilRefineryTerminal?> _saleTerminal = Search<OilRefineryTerminal>();
     private readonly Lazy<CarDealershipZone?> _dealership = Search<CarDealershipZone>();
     private readonly Lazy<PortTerminal?> _portTerminal = Search<PortTerminal>();
     private readonly Lazy<CityHallTerminal?> _cityHall = Search<CityHallTerminal>();
@@ -41,15 +40,6 @@ public sealed class MissionPlaces
             ? NearestPlace.CustomerWithOffer()?.Node
             : null;
 
-    public static Node? PlaceToMake(ResourceType? good)
-    {
-        if (good is { } product && FactoryFor(product) is { } factory)
-            return factory;
-        return MachineFor(good) is { } machine
-            ? NearestPlace.Slot(machine, built: true)?.Node
-            : NearestPlace.Refinery()?.Node ?? NearestPlace.Slot(BuildingType.Refinery, built: true)?.Node;
-    }
-
     /// <summary>Who has no permit has to buy it first.</summary>
     public static Node? ZoneOf(ResourceType raw) =>
         HarvestZoneController.All.FirstOrDefault(zone => zone.PackResourceType == raw) is not { } zone ? null
@@ -71,12 +61,8 @@ public sealed class MissionPlaces
             MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType type) => NearestPlace.Slot(type, built: false)?.Node,
             MissionStepCheck.DriverWithVehicle when StaffManager.Instance is { DriverNeedsVehicle: true } => NodeOf(_dealership),
             MissionStepCheck.Staff or MissionStepCheck.DriverWithVehicle => Office,
-            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => MachineFor(good) is { } machine
-                ? NearestPlace.Slot(machine, built: true)?.Node
-                : FactoryFor(good),
             MissionStepCheck.ContractActive => NearestPlace.CustomerWithOffer()?.Node,
             MissionStepCheck.ResearchStarted => Scientist,
-            MissionStepCheck.RefineryLoaded => NearestPlace.Refinery()?.IntakeBay,
             MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => ZoneOf(raw),
             MissionStepCheck.OwnTractor => NodeOf(_dealership),
             MissionStepCheck.CityOrderAccepted => CityHall,
@@ -92,10 +78,9 @@ public sealed class MissionPlaces
             BuildBuilding => NearestPlace.Slot(data.filterBuildingType, built: false)?.Node,
             HireStaff or AssignDriver => Office,
             SellAtMarket or SellAtMarketTotal => NearestPlace.Slot(BuildingType.Market, built: true)?.Node,
-            SellAtRefinery or SellOilBarrels => NodeOf(_saleTerminal),
             BuyVehicle => NodeOf(_dealership),
             CraftResource when MissionSteps.NextResearch(data) >= 0 => Scientist,
-            CraftResource => PlaceToMake(data.useResourceFilter ? data.filterResourceType : null),
+            CraftResource => NearestPlace.Refinery()?.Node ?? NearestPlace.Slot(BuildingType.Refinery, built: true)?.Node,
             ResearchResource => Scientist ?? NearestPlace.Slot(BuildingType.ResearchCenter, built: true)?.Node,
             BuyGasStation => GasStationBusinessManager.Instance?.Node,
             PortExportTripsTotal or PortExportTrip => ExportPier,
@@ -123,18 +108,6 @@ public sealed class MissionPlaces
             SystemUnlockManager.RigTank => NearestPlace.RigForTank()?.Node,
             _ => NearestPlace.PermitSeller(unlockId)?.Node,
         };
-
-    private static BuildingType? MachineFor(ResourceType? good) =>
-        good switch
-        {
-            ResourceType.Wood => BuildingType.Sawmill,
-            ResourceType.Stone => BuildingType.StoneCrusher,
-            ResourceType.Metal => BuildingType.Smelter,
-            _ => null,
-        };
-
-    private static Node? FactoryFor(ResourceType good) =>
-        RecipeCatalog.TryLineForOutput(good, out _) ? MiniFactoryController.Instance?.Node : null;
 
     private static Lazy<T?> Search<T>()
         where T : Component => new(static () => Scenes.Find<T>());

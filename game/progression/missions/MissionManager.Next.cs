@@ -158,7 +158,7 @@ public sealed partial class MissionManager
     private bool LacksWay(MissionRuntime mission)
     {
         _probe.Forget();
-        return _probe.NextFor(mission).CanWait;
+        return _probe.NextFor(mission).CanWait || FindWorkAtPort(mission).haul.CanWait;
     }
 
     /// <summary>By its price, or because a claim on the spine leads on from there.</summary>

@@ -56,6 +56,52 @@ public sealed class CarrierTests : IDisposable
         );
     }
 
+    /// <param name="load">In the order in which it was loaded.</param>
+    [Theory]
+    [InlineData("Stone Stone Stone Stone", "story_first_logs", "Bring to the warehouse: Stone ×4")]
+    [InlineData("Log Log Log Log", "story_first_logs", "Bring to the warehouse: Log ×4")]
+    [InlineData("Stone Stone Stone", "story_barrels_50", "Bring to the warehouse: Stone ×3")]
+    [InlineData("Stone", "story_barrels_50", "Take from the rig to “We Buy Crude”: Oil ×4")]
+    [InlineData("Log", "story_build_sawmill", "Bring to the sawmill: Log ×1")]
+    [InlineData("Log Wood Wood", "story_build_sawmill", "Bring to the warehouse: Wood ×2")]
+    [InlineData("", "story_shop_barter", "Step 1/2 · Switch vehicles, this one can’t carry it: Granite Flatbed")]
+    public void What_is_in_the_way_of_the_next_load_is_brought_away_first(string load, string mission, string line)
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        ConstructionManager
+            .Instance!.GetSlotById("slot_sawmill")!
+            .SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
+        StaffSetup.AddVehicle("bus_02");
+        _stage.GetIn(Pickup);
+        foreach (var pack in load.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Assert.True(Truck.TrySpawnPack(Enum.Parse<ResourceType>(pack)));
+        Follow(mission);
+        Assert.Equal(line, Line);
+
+        if (!line.Contains("to the warehouse"))
+            return;
+        Warehouse.AddResource(Metal, Warehouse.FreeSpace);
+        _stage.Run(0.6);
+        Assert.DoesNotContain("to the warehouse", Line);
+    }
+
+    [Fact]
+    public void When_all_else_is_done_the_card_shows_a_contract_that_runs()
+    {
+        _stage.OpenContracts();
+        PlayerWallet.Instance!.SetMoney(20_000_000);
+        Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
+        ContractManager.Instance.SetTracked("");
+        foreach (var mission in Missions.AllMissions.ToList())
+        {
+            Missions.DebugCompleteMission(mission.Data.missionId);
+            Missions.ClaimWithoutReward(mission);
+        }
+        _stage.RunUntil(static () => LeaderboardManager.Instance!.GetNextLeague() is null, within: 10);
+        _stage.Run(0.6);
+        Assert.Equal("Take from the rig to the customer: Oil ×4", Line);
+    }
+
     [Fact]
     public void What_is_made_already_and_counted_is_not_asked_for_again()
     {
