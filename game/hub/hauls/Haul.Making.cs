@@ -30,7 +30,7 @@ public sealed partial class Haul
             return barrels > 0
                 ? supply.Supply(HaulPlace.Trader, trader.Node, [new(ResourceType.Oil, barrels)])
                 : new(HaulStep.Kind.Fetch, trader.Node, _to, HaulPlace.Trader, Listed(good.resourceType, good.amount));
-        if (ToOpen(good.resourceType, _to) is { What: not HaulStep.Kind.None } first)
+        if (ToOpen(good.resourceType) is { What: not HaulStep.Kind.None } first)
             return first;
         return good.resourceType == ResourceType.Oil && ContractDeliveryTask.FindRigForOil()?.Get<OilRigController>() is { } rig
             ? Fetch(new(HaulPlace.Rig, rig.Node, rig))
@@ -78,7 +78,7 @@ public sealed partial class Haul
     private HaulStep ToRefine(RefineryController refinery, RefineryLine line, int units)
     {
         if (!refinery.HasAccess)
-            return Open(ToBuyAccess, refinery.Node, HaulPlace.Refinery);
+            return Open(ToBuyAccess, refinery.Node);
         var state = refinery.GetLineState(line);
         if (state == RefineryController.LineState.Full)
             return Clear(line.Product, refinery.GetLineReadyUnits(line));

@@ -20,7 +20,7 @@ public sealed partial class Haul
     }
 
     /// <summary>Nothing where the machine stands, or when it is no such good.</summary>
-    private static HaulStep ToOpen(ResourceType good, HaulPlace to)
+    private HaulStep ToOpen(ResourceType good)
     {
         if (Array.Find(Materials, one => one.Product == good || one.Raw == good) is not { } material)
             return default;
@@ -28,16 +28,21 @@ public sealed partial class Haul
             return default;
         // While it rises there is time for the rest.
         if (good == material.Product && ConstructionManager.Instance?.IsUnderConstruction(material.Machine) != true)
-            return Open(material.ToBuild, NearestPlace.Slot(material.Machine, built: false)?.Node, to);
+        {
+            var building = Open(material.ToBuild, NearestPlace.Slot(material.Machine, built: false)?.Node);
+            return !building.CanWait && MissionHaul.LackingFor(material.Machine) is { Count: > 0 } lacking
+                ? (_supply ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking)
+                : building;
+        }
         var zone = MissionPlaces.ZoneOf(material.Raw);
-        return !SystemUnlockManager.IsGateOpen(material.Permit) ? Open(material.ToBuyPermit, zone, to)
+        return !SystemUnlockManager.IsGateOpen(material.Permit) ? Open(material.ToBuyPermit, zone)
             : ToMakeRoom(material.Raw, units: 1, HaulPlace.None, zone) is { What: not HaulStep.Kind.None } room ? room
-            : Open(material.ToHarvest, zone, to);
+            : Open(material.ToHarvest, zone);
     }
 
     /// <summary>What can't be had or paid for yet lets something else go first.</summary>
-    private static HaulStep Open(MissionStep first, Node? place, HaulPlace to) =>
-        new(HaulStep.Kind.Open, place, to, First: first, CanWait: MissionSteps.IsOutOfReach(first));
+    private static HaulStep Open(MissionStep first, Node? place) =>
+        new(HaulStep.Kind.Open, place, First: first, CanWait: MissionSteps.IsOutOfReach(first));
 
     private HaulStep ToResearch(ResourceType good) =>
         ResearchLabManager.Instance?.NextFor(good) is >= 0 and var project

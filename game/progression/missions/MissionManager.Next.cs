@@ -97,9 +97,6 @@ public sealed partial class MissionManager
     {
         if (_proposed is { Status: MissionStatus.Completed })
             return _proposed;
-        // It may go on by itself as soon as what was in its way is aboard, which still has to be brought home.
-        if (_haul.IsClearing && (HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission || TrackedMission == NextMission))
-            return NextMission;
         var canWait = TrackedMission is not { } tracked || CanWait(tracked);
         if (FindFleeting() is { } fleeting)
             return _proposed = fleeting;
@@ -132,7 +129,10 @@ public sealed partial class MissionManager
     private bool CanWait(MissionRuntime tracked)
     {
         var wasUnderWay = _isUnderWay;
-        _isUnderWay = MissionSteps.SecondsToWait(tracked) is >= 0 and var left && (wasUnderWay || left is 0 or >= LeastWaitSeconds);
+        // What was in its way is aboard, and has to be brought home first.
+        var isCleared = !(_haul.IsClearing && NextMission == tracked);
+        _isUnderWay =
+            isCleared && MissionSteps.SecondsToWait(tracked) is >= 0 and var left && (wasUnderWay || left is 0 or >= LeastWaitSeconds);
         if (_isUnderWay && !wasUnderWay)
             HudTaskFocus.UnpinMission();
         return HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (_isUnderWay || MissionSteps.IsBarred(tracked) || LacksWay(tracked));
