@@ -18,6 +18,10 @@ internal static class CompiledGame
     public static IReadOnlyList<TypeDefinition> Types { get; } = [.. Modules.SelectMany(static m => m.GetTypes())];
     public static IEnumerable<MethodDefinition> Methods => Types.SelectMany(static t => t.Methods);
 
+    /// <summary>Also of what it shares with the game.</summary>
+    public static IEnumerable<MethodDefinition> MethodsOfServer =>
+        Read(typeof(Server.Operator), typeof(Wire.Messages)).SelectMany(static m => m.GetTypes()).SelectMany(static t => t.Methods);
+
     /// <summary>Of the engine or the instanced renderer, which offer more than this game uses.</summary>
     public static bool IsLibrary(TypeDefinition type) => type.Module == Modules[0] || type.Module == Modules[1];
 
