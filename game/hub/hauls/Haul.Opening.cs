@@ -5,6 +5,8 @@ public sealed partial class Haul
 {
     private static readonly MissionStep ToBuyAccess = new() { check = MissionStepCheck.Unlock, param = SystemUnlockManager.RefineryAccess };
 
+    private static readonly MissionStep ToBuildMarket = new() { check = MissionStepCheck.Building, param = nameof(BuildingType.Market) };
+
     private static readonly Material[] Materials =
     [
         new(ResourceType.Wood, ResourceType.Log, BuildingType.Sawmill, SystemUnlockManager.LoggingPermit),

@@ -28,8 +28,14 @@ public sealed partial class Haul
             s_load = load;
         if (stop.Place != HaulPlace.Warehouse)
             return new(HaulStep.Kind.Fetch, stop.Node, stop.Place, Goods: s_load);
+        var market = NearestPlace.Slot(BuildingType.Market, built: true);
         return ResourceWarehouse.Instance?.FreeSpace < load.Sum(static one => one.amount)
-            ? new(HaulStep.Kind.SellStock, NearestPlace.Slot(BuildingType.Market, built: true)?.Node, CanWait: true)
+            ? new(
+                market is { IsBuilt: true } ? HaulStep.Kind.SellStock : HaulStep.Kind.Open,
+                market?.Node,
+                First: ToBuildMarket,
+                CanWait: true
+            )
             : new(HaulStep.Kind.Fetch, WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: Carrier.IsFromWarehouse);
     }
 

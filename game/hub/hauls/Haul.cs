@@ -60,8 +60,7 @@ public sealed partial class Haul
         GoodsStore.CopyAllTo(_stores);
         if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasRestSoon(_store)))
             _store = Nearest(mustBeNear: _aboard > 0 && anyLoadWillDo);
-        var runsOut = _store.Node is null || (_store.Owner is WorkstationController && (_aboard < 1 || UnitsAt(_store) < 1));
-        if (runsOut && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
+        if ((_aboard < 1 || _store.Node is null || UnitsAt(_store) < 1) && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
             return feeding;
         if (_store.Node is not null)
             return Fetch(_store);
@@ -161,11 +160,11 @@ public sealed partial class Haul
         return units;
     }
 
-    /// <summary>Nobody sets out with a part while the rest is being finished.</summary>
+    /// <summary>Nobody sets out with a part while at least half of the rest is being finished.</summary>
     private bool HasRestSoon(in GoodsStore store)
     {
         foreach (var (type, amount) in _lacking)
-            if (store.UnitsSoon(type, _to) < amount)
+            if (2 * store.UnitsSoon(type, _to) < amount)
                 return false;
         return _aboard > 0;
     }

@@ -89,9 +89,9 @@ public sealed partial class MissionManager
     private void SettleSoon() => _settleTimer = SettleInterval;
 
     private static PortDeliveryTask.State FindWorkAtPort(MissionRuntime? mission) =>
-        (CountsExports(mission) || CountsForCity(mission)) && PortDeliveryTask.GetHudState() is var port && IsBroughtOnBy(mission, port)
-            ? port
-            : default;
+        CountsExports(mission) ? PortDeliveryTask.GetExportState()
+        : CountsForCity(mission) && PortDeliveryTask.GetState() is { IsCityOrder: true } order ? order
+        : default;
 
     private MissionRuntime? ChooseNext()
     {

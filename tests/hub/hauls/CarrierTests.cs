@@ -86,6 +86,24 @@ public sealed class CarrierTests : IDisposable
     }
 
     [Fact]
+    public void A_mission_for_the_city_tells_of_its_order_also_while_there_is_something_for_a_ship()
+    {
+        PortScenes.CityOrders("medicine", 5);
+        PortScenes.Trade.LoadFromSave(
+            new()
+            {
+                exportTrips = 41,
+                exportLoaded = 9,
+                activeExportTypeInt = (int)Oil,
+                importSlots = [new() { goodId = "medicine", endUnix = GameClock.UtcNowUnix + 400 }],
+            }
+        );
+        Assert.True(Truck.TrySpawnPack(Oil));
+        Follow("story_city_2");
+        Assert.StartsWith("The ship (Medicine) is on its way", Line);
+    }
+
+    [Fact]
     public void When_all_else_is_done_the_card_shows_a_contract_that_runs()
     {
         _stage.OpenContracts();

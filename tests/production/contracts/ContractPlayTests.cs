@@ -190,6 +190,22 @@ public sealed class ContractPlayTests
         Assert.Equal(Loc.Get("contract3_req_progress_line", 1, 0), Board.requirementTiles[0].cargoText.Text);
     }
 
+    [Fact]
+    public void The_window_of_a_running_contract_names_what_comes_first_as_the_card_does()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 20);
+        stage.GetIn(GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("truck_tank_small"))!);
+        Assert.True(Contracts.TryAcceptOffer(Buyer, out _));
+        stage.Run(1);
+        var line = Scenes.Find<MissionHudWidget>()!.objectiveText.Text;
+        Assert.StartsWith("Switch vehicles", line);
+        stage.Tap("Orders");
+        stage.Run(0.5);
+        Assert.True(stage.Sees(line));
+    }
+
     [Theory]
     [InlineData("Strip phone_double_reward", 2)]
     [InlineData("Strip phone_dismiss_card", 1)]

@@ -51,7 +51,7 @@ public sealed partial class ContractDialogPanelUI
             .Where(static r => r.amount > 0)
             .ToList();
         _goTarget =
-            WayOfTask(contract) is { What: HaulStep.Kind.Fetch } way ? HintFetching(contracts, open, way)
+            WayOfTask(contract) is { IsDetour: true } way ? HintFetching(contracts, open, way)
             : OwnVehicleCargo() is { } cargo && ContractManager.HasCargoFor(cargo, contract) ? HintDriving(isAt)
             : open.Exists(static r => WarehouseAmount(r.resourceType) > 0) ? HintLoading(contracts, open)
             : HintSource(contract, open);
