@@ -63,8 +63,13 @@ internal partial class CareerPlayer
             // Each lies beside the track.
             if (Maths.FlatDistance(node.Node.Position, Truck.Position) > HarvestReach)
                 DriveUpTo(node.Node);
-            WalkTo(node.Node.ToWorld(new(-0.7f, 0, 1.4f)));
-            Use(node);
+            // On a slope he may slip, and begins again.
+            for (var tries = 0; tries < 5 && node.IsReady; tries++)
+            {
+                WalkTo(node.Node.ToWorld(new(-0.7f, 0, 1.4f)));
+                Use(node);
+                WaitFor(() => node.IsReady || node.IsStump, 40, $"{node.Node.Name} is worked on");
+            }
             WaitFor(() => node.IsStump && zone.PacksAround > 0, 40, $"{node.Node.Name} yields {raw}");
             var pack = Scenes.FindAll<HarvestPackInteractable>().First(one => one.SourceZone == zone);
             WalkTo(pack.Node.Position);
@@ -108,6 +113,12 @@ internal partial class CareerPlayer
         while (Bed.CountPacks(raw) > 0)
         {
             Must(Bed.TryTakeNonOilPackToHands(Hands), $"take {raw} off the truck");
+            // What was loaded later is in the way.
+            if (Hands.CarriedPack?.CargoType != raw)
+            {
+                Hands.DropCargoNearby();
+                continue;
+            }
             WalkTo(InFrontOf(machine, machine.StartPos, 1.4f));
             WaitFor(() => !Hands.HasCargo || machine.TryPutFromHands(Hands), 40, $"the belt takes {raw}");
         }

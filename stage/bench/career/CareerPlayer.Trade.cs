@@ -33,12 +33,20 @@ internal partial class CareerPlayer
         Skip(WindowSeconds);
     }
 
-    protected void BarterWood()
+    private void BarterWood()
     {
-        var keeper = ItemShopNPC.All[0];
-        var offer = keeper.Catalog!.barterOffers.First(static one => one.giveResource == ResourceType.Wood);
-        Stock(offer.giveResource, offer.giveUnits);
-        LoadFromStock(offer.giveResource, offer.giveUnits);
+        var wanted = WoodOffer.giveUnits;
+        Stock(ResourceType.Wood, wanted);
+        LoadFromStock(ResourceType.Wood, wanted);
+        BarterLoad();
+    }
+
+    private static ItemShopCatalog.BarterOffer WoodOffer =>
+        ItemShopNPC.All[0].Catalog!.barterOffers.First(static one => one.giveResource == ResourceType.Wood);
+
+    protected void BarterLoad()
+    {
+        var (keeper, offer) = (ItemShopNPC.All[0], WoodOffer);
         DriveTo("minimarket");
         WalkTo(keeper.Node.ToWorld(new(0, 0, 2)));
         Use(keeper);

@@ -43,11 +43,11 @@ internal static partial class FollowBench
     public static void Run()
     {
         Directory.CreateDirectory(Folder);
-        var plays = (string[])[NewGame, .. CareerSaves.Names];
+        var saves = (string[])[NewGame, .. CareerSaves.Names];
         var found = new ConcurrentBag<(string What, string Command)>();
         var taken = 0;
         Parallel.ForEach(
-            plays.SelectMany(static _ => Enumerable.Range(1, Seeds), static (save, seed) => (save, seed)).Index(),
+            Enumerable.Range(1, Seeds).SelectMany(_ => saves, static (seed, save) => (save, seed)).Index(),
             new() { MaxDegreeOfParallelism = AtOnce },
             play =>
             {

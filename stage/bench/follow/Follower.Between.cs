@@ -39,7 +39,7 @@ internal sealed partial class Follower
         HaveActed();
     }
 
-    /// <summary>Also when the card has led him in vain.</summary>
+    /// <summary>In the journal; also when the card has led him in vain.</summary>
     private void ChooseOtherWork()
     {
         _sameAgain = 0;
@@ -53,9 +53,8 @@ internal sealed partial class Follower
             .ToList();
         if (open.Count < 1)
             return;
+        HudTaskFocus.PinMission();
         Missions.TrackMission(open[_dice.Next(open.Count)]);
-        if (_dice.Next(4) == 0)
-            HudTaskFocus.PinMission();
     }
 
     private void ChangeVehicle()

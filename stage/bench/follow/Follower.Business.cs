@@ -31,7 +31,7 @@ internal sealed partial class Follower
                 Deliver(HaulPlace.CityHall, null, null);
                 break;
             case PortDeliveryTask.Stage.ReturnToPort:
-                ReturnToPier();
+                Deliver(HaulPlace.ImportPier, null, null);
                 break;
             case PortDeliveryTask.Stage.ExportSend:
                 SendShip();
@@ -56,12 +56,6 @@ internal sealed partial class Follower
         for (var count = -1; count < Bed.CurrentCount; Wait(2))
             count = Bed.CurrentCount;
         Must(Bed.CurrentCount > before, $"load {good.goodId}");
-    }
-
-    private void ReturnToPier()
-    {
-        var pier = Scenes.Find<PortImportLoadingZone>()!;
-        UnloadAt(pier, pier.OnReturnClicked);
     }
 
     private void SendShip()

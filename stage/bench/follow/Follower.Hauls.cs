@@ -52,6 +52,18 @@ internal sealed partial class Follower
             case HaulStep.Kind.Open:
                 TakeStep(step.First!);
                 break;
+            case HaulStep.Kind.Research:
+                if (Lab.NextFor(step.Goods![0].resourceType) is var project && Lab.IsUnderWay(project))
+                    Wait(WorthWaitingFor);
+                else
+                    Research(project);
+                break;
+            case HaulStep.Kind.SellStock:
+                SellStock();
+                break;
+            case HaulStep.Kind.ChangeVehicle:
+                ChangeTo(step.Target);
+                break;
             default:
                 throw new StageException("The card asks for goods, and says nothing of them.");
         }
@@ -108,11 +120,8 @@ internal sealed partial class Follower
             case HaulPlace.Forest or HaulPlace.Quarry or HaulPlace.Mine:
                 HarvestTruckload(good, units);
                 break;
-            case HaulPlace.ParkedVehicle:
-                GetIn(place);
-                break;
-            case HaulPlace.ParkedTrailer:
-                Hitch(place.Get<GameTrailer>()!);
+            case HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer:
+                ChangeTo(place);
                 break;
             case HaulPlace.Trader:
                 BuyFromTrader(good);
@@ -135,6 +144,10 @@ internal sealed partial class Follower
                 var pier = Scenes.Find<PortExportIntakeZone>()!;
                 UnloadAt(pier, pier.OnUnloadClicked);
                 break;
+            case HaulPlace.ImportPier:
+                var quay = Scenes.Find<PortImportLoadingZone>()!;
+                UnloadAt(quay, quay.OnReturnClicked);
+                break;
             case HaulPlace.Refinery:
                 var intake = Scenes.Find<RefineryIntakeZone>()!;
                 UnloadAt(intake, intake.OnDrainClicked);
@@ -155,14 +168,14 @@ internal sealed partial class Follower
                 Must(Contracts.TryTurnIn(customer!, out var refusal), "hand over the load", refusal);
                 break;
             case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:
-                var machine = place!.Get<WorkstationController>()!;
-                LayOnBelt(machine, machine.HintInputResource);
+                LayOnBelt(place!.Get<WorkstationController>()!);
                 break;
             case HaulPlace.Trader:
-                BuyFromTrader(ResourceTraderManager.TradableLots.MinBy(ResourceTraderManager.Instance!.GetLotPrice));
+                DriveUpTo(ResourceTraderNpc.Current!.Node);
+                Must(ResourceTraderManager.Instance!.TryDepositBarrels(out _, out var unwanted), "hand barrels to the trader", unwanted);
                 break;
             case HaulPlace.Minimarket:
-                BarterWood();
+                BarterLoad();
                 break;
             default:
                 throw new StageException($"The card sends a load to {to}.");
@@ -181,6 +194,20 @@ internal sealed partial class Follower
             Factory.PlannedOutputUnits(good) < 1 || Factory.QueueSecondsLeft > WorthWaitingFor,
             $"leave while the factory finishes the {good}"
         );
+    }
+
+    /// <summary>When the belt is full, the card has something else to say.</summary>
+    private void LayOnBelt(WorkstationController machine)
+    {
+        var before = UnitsAboard;
+        try
+        {
+            LayOnBelt(machine, machine.HintInputResource);
+        }
+        catch (StageException) when (Hands.HasCargo && UnitsAboard < before - 1)
+        {
+            PutOnTruck();
+        }
     }
 
     /// <summary>If the bay takes nothing, he drives off and into it once more.</summary>
@@ -218,42 +245,50 @@ internal sealed partial class Follower
         }
     }
 
+    /// <summary>Who can't pay for a full tank watches a video.</summary>
     private void Serve(OilRigController rig)
     {
         if (Staff.HasLandman)
             TendRigs();
-        else if (!rig.IsRunning)
-        {
-            rig.ServiceFree(false, 40, out _, out _);
-            rig.TryStartProduction();
-        }
+        if (rig.IsRunning)
+            return;
+        rig.ServiceFree(repair: true, rig.MaxFuel, out _, out _);
+        rig.TryStartProduction();
     }
 
     private void HarvestTruckload(ResourceType raw, int packs)
     {
-        Must(ZoneOf(raw).HasPermit, $"get {raw} without the permit");
+        BuyPermit(raw);
         var bed = BedWithRoom(raw);
         Harvest(raw, bed.CountPacks(raw) + Math.Clamp(packs, 1, bed.Capacity - bed.CurrentCount));
     }
 
-    private void BuyFromTrader(ResourceType good)
+    /// <summary>Without a good, whatever he sells for the barrels.</summary>
+    private void BuyFromTrader(ResourceType? good = null)
     {
+        var trader = ResourceTraderManager.Instance!;
         DriveUpTo(ResourceTraderNpc.Current!.Node);
-        ResourceTraderManager.Instance!.TryDepositBarrels(out _, out _);
+        trader.TryDepositBarrels(out _, out _);
+        var refusal = "";
         Must(
-            ResourceTraderManager.Instance.TryBuyLot(good, out var refusal) || _order?.Contains("Deliver") == true,
-            $"buy a parcel of {good}",
+            ResourceTraderManager.TradableLots.Where(lot => good is null || lot == good).Any(lot => trader.TryBuyLot(lot, out refusal)),
+            $"buy {good?.ToString() ?? "anything"} from the trader",
             refusal
         );
     }
 
-    private void Hitch(GameTrailer trailer)
+    private void ChangeTo(Node? place)
     {
-        var tractor = Garage
-            .GetAllVehicles()
-            .Find(vehicle => Staff.GetDriverOfVehicle(vehicle) is null && trailer.AttachTo(ControllerOf(vehicle)));
-        Must(tractor is not null, "tow the trailer with anything");
-        GetIn(tractor!);
+        Must(place is not null, "change to a vehicle that he doesn't have");
+        if (place!.Get<GameTrailer>() is not { } trailer)
+            GetIn(place);
+        else if (!trailer.AttachTo(ControllerOf(Truck)))
+            GetIn(
+                Garage
+                    .GetAllVehicles()
+                    .Find(vehicle => Staff.GetDriverOfVehicle(vehicle) is null && trailer.AttachTo(ControllerOf(vehicle)))!
+            );
+        Wait(Glance);
     }
 
     private void Order(IReadOnlyList<ContractRequirement> goods)

@@ -21,7 +21,7 @@ internal sealed partial class Follower
             WorkAtPort(Missions.NextAtPort);
         else if (HudTaskFocus.Now.Haul is { What: not HaulStep.Kind.None } haul)
             Carry(haul);
-        else if (MissionSteps.IsInHand(mission))
+        else if (MissionSteps.OnlyTakesTime(mission))
             Wait(WorthWaitingFor);
         else if (MissionSteps.NextProject(mission) is >= 0 and var project)
             Research(project);
@@ -88,13 +88,14 @@ internal sealed partial class Follower
                 EquipDriver();
                 break;
             case DriverDelivery:
+                WaitFor(static () => Rigs.Any(static rig => rig.BarrelsAround > 0), 150, "a rig has a barrel");
                 Must(Staff.TryStartDelivery(Rigs.MaxBy(static rig => rig.BarrelsAround), out var refusal), "send a driver", refusal);
                 break;
             case SellAtMarket or SellAtMarketTotal:
                 SellStock();
                 break;
             case BuyVehicle:
-                BuyCheapestVehicle();
+                BuyCheapestVehicle(data.filterVehicle);
                 break;
             case BuyTrailer:
                 BuyCheapestTrailer();
@@ -109,7 +110,7 @@ internal sealed partial class Follower
                 BuyStation();
                 break;
             case HarvestResource:
-                HarvestTruckload(data.useResourceFilter ? data.filterResourceType : CheapestHarvest(), missing);
+                HarvestTruckload(data.useResourceFilter ? data.filterResourceType : AnyRaw(), missing);
                 break;
             case OpenLootContainer:
                 OpenLoot();
@@ -121,10 +122,10 @@ internal sealed partial class Follower
                 Sleep();
                 break;
             case BuyTraderLot:
-                BuyFromTrader(ResourceTraderManager.TradableLots.MinBy(ResourceTraderManager.Instance!.GetLotPrice));
+                BuyFromTrader();
                 break;
             case BarterTrade:
-                BarterWood();
+                BarterLoad();
                 break;
             case CityOrdersTotal or CityOrderComplete or ReachCityLevel:
                 TakeCityOrder();
@@ -134,6 +135,9 @@ internal sealed partial class Follower
                 break;
             case UnlockSystem:
                 Unlock(data.filterUnlockId);
+                break;
+            case CraftResource when !data.useResourceFilter:
+                MakeAnything();
                 break;
             default:
                 throw new StageException($"Nothing tells what to do for {data.missionId}.");
@@ -170,7 +174,13 @@ internal sealed partial class Follower
         }
     }
 
-    private void Research(int entry) => Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)?.Id}", refusal);
+    private void Research(int entry)
+    {
+        if (!Lab.HasPermit)
+            Unlock(SystemUnlockManager.ResearchPermit);
+        else
+            Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)?.Id}", refusal);
+    }
 
     private void HireSomebody(StaffType role)
     {
@@ -187,11 +197,11 @@ internal sealed partial class Follower
         GiveVehicle(Staff.Drivers.First(static driver => !driver.IsDriverAssigned));
     }
 
-    private void BuyCheapestVehicle() =>
+    private void BuyCheapestVehicle(Predicate<VehicleData>? fits = null) =>
         BuyModel(
             Garage
                 .GetCatalog()
-                .Where(static model => model is { currencyType: CurrencyType.Soft, IsTanker: false } && IsForSale(model))
+                .Where(model => model.currencyType == CurrencyType.Soft && IsForSale(model) && fits?.Invoke(model) != false)
                 .MinBy(static model => model.EffectivePrice)!
                 .vehicleId
         );
@@ -243,7 +253,7 @@ internal sealed partial class Follower
         SellGood(good, Warehouse.GetAmount(good));
     }
 
-    private static ResourceType CheapestHarvest() => HarvestZoneController.All.First(static zone => zone.HasPermit).PackResourceType;
+    private static ResourceType AnyRaw() => HarvestZoneController.All.First(static zone => zone.HasPermit).PackResourceType;
 
     private void OpenLoot()
     {
@@ -261,12 +271,24 @@ internal sealed partial class Follower
     }
 
     /// <summary>The card leaves it to him how.</summary>
-    private void WorkForMoney()
+    private void WorkForMoney() => HaulCrude(HaulPlace.CrudeSale);
+
+    private void HaulCrude(HaulPlace to)
     {
         _order = null;
-        if (Staff.HasLandman && LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true })
-            SellALoad();
+        if (LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true } bed)
+            LoadAt(Rigs.MaxBy(static rig => rig.BarrelsAround)!, bed.Capacity);
+        if (LocalPlayerRig.GetLastCarCargo() is { HasOilBarrels: true })
+            Deliver(to, null, null);
         else
-            Wait(WorthWaitingFor);
+            ChangeVehicle();
+    }
+
+    private void MakeAnything()
+    {
+        HaulCrude(HaulPlace.Refinery);
+        foreach (var line in Refinery.Lines)
+            Refinery.TrySetValve(line, open: true);
+        Wait(WorthWaitingFor);
     }
 }

@@ -6,9 +6,11 @@ internal sealed partial class Follower
     /// <summary>Metres between two pins that mean the same place.</summary>
     private const float SamePlace = 40;
 
-    private const float PhysicsStep = 0.1f;
+    private const float PhysicsStep = 0.1f,
+        TowingStep = 0.02f;
 
     private readonly List<string> _said = [];
+    private double _heardFrom = double.MaxValue;
 
     private static MissionHudWidget Card => Scenes.Find<MissionHudWidget>(evenInactive: true)!;
     private static Node? Pin => MinimapUI.Instance?.GetDynamicMarkerTarget();
@@ -47,8 +49,11 @@ internal sealed partial class Follower
 
     protected override void Wait(double seconds = LongFrame)
     {
-        // Physics would take most of the time, and nothing drives by itself here.
-        Time.Step = PhysicsStep;
+        // Physics would take most of the time. On the way nothing has to fall into place, but a trailer wouldn't stay behind its tractor.
+        Time.Step =
+            LocalPlayerRig.GetConnectedTrailer() is not null ? TowingStep
+            : CarEnterExit.CurrentDrivenCar is null ? PhysicsStep
+            : (float)LongFrame;
         for (; seconds > 0; seconds -= LongFrame)
         {
             base.Wait(LongFrame);
@@ -71,6 +76,8 @@ internal sealed partial class Follower
     /// <summary>It may change its mind once before he has done anything, but not back again.</summary>
     private void Listen()
     {
+        if (Time.Now < _heardFrom)
+            return;
         var said = Said;
         if (_said.Count > 0 && _said[^1] == said)
             return;
@@ -79,10 +86,10 @@ internal sealed partial class Follower
         _said.Add(said);
     }
 
-    /// <summary>After that the card may well say what it has said before.</summary>
+    /// <summary>After that the card may well say what it has said before, once it has taken notice.</summary>
     private void HaveActed()
     {
-        _order = null;
+        (_order, _heardFrom) = (null, Time.Now + Glance);
         _said.Clear();
     }
 
@@ -92,11 +99,11 @@ internal sealed partial class Follower
             Suspect("it says nothing", "");
         if (Missions.GetClaimableCount() > 0 && !Card.completedOverlay.IsActive && !Card.rewardsButton.Node.IsActive)
             Suspect("a reward is hidden", $"{Missions.GetClaimableCount()}");
-        if (!IsSamePlace(HudTaskFocus.Now.Target, Pin))
+        if (MinimapUI.Instance is { IsPlayersGoal: false } && !IsSamePlace(HudTaskFocus.Now.Target, Pin))
             Suspect("two voices", $"{NameOf(HudTaskFocus.Now.Target)} is meant, and the minimap leads to {NameOf(Pin)}");
         if (!Card.objectiveText.Text.Contains(HudTaskFocus.Now.Text))
             Suspect("two voices", $"{HudTaskFocus.Now.Text} is meant, and the card reads {Card.objectiveText.Text}");
-        if (FtueTargetMarker.Instance?.GetCurrentTarget() is { } guided && !IsSamePlace(guided, Pin))
+        if (FtueGates.IsTutorialRunning && FtueTargetMarker.Instance?.GetCurrentTarget() is { } guided && !IsSamePlace(guided, Pin))
             Suspect("two voices", $"the guide leads to {NameOf(guided)}, and the minimap to {NameOf(Pin)}");
     }
 }

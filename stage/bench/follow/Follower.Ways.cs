@@ -5,7 +5,7 @@ namespace Quarnby.Bench;
 // His vehicles, and the ways on which the card may change its mind.
 internal sealed partial class Follower
 {
-    private const double MetresASecond = 20;
+    private const double MetresASecond = 40;
 
     /// <summary>Between two looks at the card.</summary>
     private const float Leg = 150;
@@ -20,23 +20,34 @@ internal sealed partial class Follower
     {
         if (Garage.FindVehicleData(vehicle.TrimEnd('+')) is not { } model)
             return;
+        if (!Garage.HasFreeSpot)
+            Garage.LoadSlotsFromSave(Garage.PurchasedSlots + 1);
         GetIn(Garage.SpawnIAPVehicleToGarage(model) ?? throw new StageException($"The garage has no room for {vehicle}."));
         if (!vehicle.EndsWith('+'))
             return;
-        foreach (var trailer in TrailerManager.Instance!.GetCatalog().Where(one => one.hitchClass == model.hitchClass))
-            TrailerManager.Instance.GrantTrailer(trailer, "to follow with");
-        Must(TrailerFor(Truck) is not null, "tow a trailer");
+        var trailer = TrailerManager.Instance!.GetCatalog().Where(one => one.hitchClass == model.hitchClass).MaxBy(static one => one.price);
+        TrailerManager.Instance.GrantTrailer(trailer, "to follow with");
+        Wait(3 * Glance);
+        TrailerFor(Truck);
         Wait(Glance);
+        Must(LocalPlayerRig.GetConnectedTrailer() is not null, "tow a trailer");
     }
 
+    /// <summary>It may still roll.</summary>
     private void GetIn(Node vehicle)
     {
         CarEnterExit.CurrentDrivenCar?.ExitCar();
-        Wait(Glance);
-        vehicle.Get<CarEnterExit>()!.EnterCar();
+        WaitFor(
+            () =>
+            {
+                vehicle.Get<CarEnterExit>()!.EnterCar();
+                return Truck == vehicle;
+            },
+            10,
+            $"he gets into {vehicle.Name}"
+        );
         Wait(Glance);
         CarEnterExit.CurrentDrivenCar?.ExitCar();
-        Must(Truck == vehicle, $"get into {vehicle.Name}");
     }
 
     private void DriveToPin()

@@ -18,9 +18,10 @@ internal sealed partial class Follower : CareerPlayer
 
     /// <summary>What he is told to do; nothing while he goes his own ways.</summary>
     private string? _order;
-    private string _lastSeen = "";
+    private (string Card, string World) _lastSeen;
     private int _step,
         _sameAgain;
+    private bool _wasInVain;
 
     /// <summary>Every second seed does other things in between, and every third leaves its rewards.</summary>
     private readonly bool _hasOtherIdeas,
@@ -37,6 +38,7 @@ internal sealed partial class Follower : CareerPlayer
         CollectOfflineIncome();
         CloseWindows();
         TakeOver(vehicle);
+        HaveActed();
         for (_step = 1; _step <= steps; _step++)
             try
             {
@@ -48,9 +50,20 @@ internal sealed partial class Follower : CareerPlayer
             }
             catch (StageException obstacle)
             {
-                Suspect("in vain", obstacle.Message);
+                _wasInVain = true;
+                if (!HasAskedForIt)
+                    Suspect("in vain", obstacle.Message);
             }
     }
+
+    /// <summary>For a mission or a contract that he can't go on with, and the journal and the customer told him what it takes.</summary>
+    private static bool HasAskedForIt =>
+        HudTaskFocus.Pin switch
+        {
+            HudTaskFocus.PinSource.Mission => HudTaskFocus.Now.Mission is { } mission && MissionSteps.IsBarred(mission),
+            HudTaskFocus.PinSource.Contract => HudTaskFocus.Now.Haul.CanWait,
+            _ => false,
+        };
 
     private void TakeStep()
     {
@@ -63,13 +76,15 @@ internal sealed partial class Follower : CareerPlayer
         }
         Console.WriteLine($"#{_step} {TimeSpan.FromSeconds(Time.Now):h\\:mm\\:ss} {CardText} [{Aboard}] ${Wallet.Money:N0}");
         CompareVoices();
-        if (HasNothingChanged())
+        if (HasLostPatience())
         {
-            Suspect("it stays", CardText);
+            if (!_wasInVain && !HudTaskFocus.Now.Haul.CanWait)
+                Suspect("it stays", "");
             ChooseOtherWork();
+            HaveActed();
             return;
         }
-        _order = Said;
+        (_order, _wasInVain) = (Said, false);
         Obey();
         HaveActed();
     }
@@ -84,13 +99,14 @@ internal sealed partial class Follower : CareerPlayer
         Wait(Glance);
     }
 
-    /// <summary>Whoever has done what it said and finds it there again, with everything as it was, doesn't believe it a third time.</summary>
-    private bool HasNothingChanged()
+    /// <summary>In vain once is enough. Whoever has done what it said and finds all as it was looks twice.</summary>
+    private bool HasLostPatience()
     {
-        var seen = $"{CardText} {Aboard} {Wallet.Money} {Missions.NextMission?.CurrentProgress} {Stocks}";
-        _sameAgain = seen == _lastSeen ? _sameAgain + 1 : 0;
+        var seen = (CardText, $"{Card.waitText.Text} {Aboard} {Wallet.Money} {Missions.NextMission?.CurrentProgress} {Stocks}");
+        var isSame = _wasInVain ? seen.CardText == _lastSeen.Card : seen == _lastSeen;
+        _sameAgain = isSame ? _sameAgain + 1 : 0;
         _lastSeen = seen;
-        return _sameAgain >= PatienceForTheSame;
+        return _sameAgain >= (_wasInVain ? 1 : PatienceForTheSame);
     }
 
     private void Obey()
