@@ -13,8 +13,9 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
     public static void CopyAllTo(List<GoodsStore> stores)
     {
         stores.Clear();
-        foreach (var bay in WarehouseTransferZone.StorageZones)
-            stores.Add(new(HaulPlace.Warehouse, bay.Node));
+        if (!FtueGates.LoadsAtRig)
+            foreach (var bay in WarehouseTransferZone.StorageZones)
+                stores.Add(new(HaulPlace.Warehouse, bay.Node));
         foreach (var rig in OilRigController.All)
             stores.Add(new(HaulPlace.Rig, rig.Node, rig));
         foreach (var refinery in RefineryController.All)

@@ -52,6 +52,8 @@ public sealed class MissionHaul
             ),
             MissionStepCheck.Unlock when step.param == SystemUnlockManager.RigTank => ForRigTank(),
             MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => ForBuilding(building),
+            MissionStepCheck.OwnTractor => ForGarageSpot(),
+            MissionStepCheck.DriverWithVehicle when StaffManager.Instance is { DriverNeedsVehicle: true } => ForGarageSpot(),
             MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => ForHarvest(raw),
             _ => default,
         };
@@ -69,6 +71,7 @@ public sealed class MissionHaul
             BuyTraderLot => ForTrader(),
             UnlockSystem when data.filterUnlockId == SystemUnlockManager.RigTank => ForRigTank(),
             BuildBuilding => ForBuilding(data.filterBuildingType),
+            BuyVehicle => ForGarageSpot(),
             CompleteContract => ContractDeliveryTask.GetFirst().Haul,
             HarvestResource when data.useResourceFilter => ForHarvest(data.filterResourceType),
             _ => default,
@@ -123,6 +126,17 @@ public sealed class MissionHaul
 
     private HaulStep ForBuilding(BuildingType type) =>
         ConstructionManager.Instance?.IsUnderConstruction(type) == false ? ForWarehouse(LackingFor(type)) : default;
+
+    /// <summary>The dealer sells one along with the vehicle, when the garage is full.</summary>
+    private HaulStep ForGarageSpot()
+    {
+        if (
+            GarageManager.Instance is not { HasFreeSpot: false } garage
+            || !garage.GetNextSlotInfo(out _, out var wood, out var stone, out var metal, out _)
+        )
+            return default;
+        return ForWarehouse(Lacking([(ResourceType.Wood, wood), (ResourceType.Stone, stone), (ResourceType.Metal, metal)]));
+    }
 
     private HaulStep ForRigTank() => ForWarehouse(LackingForRigTank());
 

@@ -76,7 +76,8 @@ public sealed class MapMissionIntegration : Component
     {
         if ((minimapUI = minimapUI.Live ?? MinimapUI.Instance) is not { IsPlayersGoal: false } minimap)
             return;
-        if (onlyAfterFtue && FtueTargetMarker.Instance?.GetCurrentTarget() is not null)
+        // A hint may show its marker for a while, and leads nobody.
+        if (onlyAfterFtue && FtueGates.IsTutorialRunning && FtueTargetMarker.Instance?.GetCurrentTarget() is not null)
             return;
         if (HudTaskFocus.Now.Target.Live is var target && target != minimap.GetDynamicMarkerTarget())
             minimap.LeadToTask(target);

@@ -41,6 +41,9 @@ public static class FtueGates
     public static string? RestrictedContractId => null;
     public static bool AutoCloseContractDialog => DayOne is { IsContractStage: true };
 
+    /// <summary>For the first contract, although the drivers may have brought barrels to the warehouse.</summary>
+    public static bool LoadsAtRig => DayOne is { IsContractStage: true };
+
     private static FtueManager? RunningCore => FtueManager.Instance is { IsFtueActive: true } core ? core : null;
     private static FtueMissionGuide? DayOne => FtueMissionGuide.Instance;
 

@@ -47,10 +47,14 @@ public sealed partial class FtueMissionGuide
                 ?? FigureOf(core.FtueContractNpcId)
                 ?? core.ContractNpcPoint,
             Stage.GatherCargo when core.CarriesBarrel => PlayerVehicle,
-            Stage.GatherCargo => core.GetFtueRig() is { } rig ? rig.FindNearestGroundBarrel(from) ?? rig.Node : core.RigPoint,
+            Stage.GatherCargo => RigToLoadAt(core) is { } rig ? rig.FindNearestGroundBarrel(from) ?? rig.Node : core.RigPoint,
             Stage.DeliverContract when !IsContractDialogOpen => FigureOf(RunningContract?.NpcId) ?? core.ContractNpcPoint,
             _ => null,
         };
+
+    /// <summary>The one that the card names, if there are several.</summary>
+    private static OilRigController? RigToLoadAt(FtueManager core) =>
+        HudTaskFocus.Now.Haul is { From: HaulPlace.Rig, Target: { } place } ? place.Get<OilRigController>() : core.GetFtueRig();
 
     private static Node? FigureOf(string? npcId) => ContractNPC.FindByNpcId(npcId)?.Node;
 

@@ -217,8 +217,9 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         if (RunningContract is not { } contract)
             return Stage.TakeContract;
         var owed = contract.GetRemaining(ResourceType.Oil);
-        var loaded = PlayerVehicle?.Root.GetInChildren<VehicleCargo>(evenInactive: true)?.CountUnits(ResourceType.Oil) ?? 0;
-        return loaded >= owed ? Stage.DeliverContract : Stage.GatherCargo;
+        var bed = PlayerVehicle?.Root.GetInChildren<VehicleCargo>(evenInactive: true);
+        var loaded = bed?.CountUnits(ResourceType.Oil) ?? 0;
+        return loaded >= owed || (loaded > 0 && bed is { HasFreeSlot: false }) ? Stage.DeliverContract : Stage.GatherCargo;
     }
 
     private void ApplyStage()

@@ -54,6 +54,8 @@ public sealed partial class MissionHudWidget : Widget
         // A key or the phone opens the journal without the card, and answers the invite all the same.
         Listen(MissionJournalWindowUI.OnOpened, ClearInvite);
         Listen(LocalizationManager.OnLanguageChanged, Redraw);
+        // A permit changes what a step says, and not which it is.
+        Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, _ => Refresh());
         if (missions is { IsInitialized: true })
             OnListChanged();
     }
@@ -193,7 +195,7 @@ public sealed partial class MissionHudWidget : Widget
     private static (int, long) PlaceOf(MissionRuntime? mission, MissionSteps.State? step) =>
         mission is null ? NoStep
         : step is { } one ? (one.index, one.current)
-        : (-1, MissionSteps.NextResearch(mission.Data));
+        : (-1, MissionSteps.NextProject(mission));
 
     private void ShowEmpty()
     {

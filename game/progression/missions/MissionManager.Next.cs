@@ -39,11 +39,7 @@ public sealed partial class MissionManager
     public string NextText =>
         NextAtPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(NextAtPort)
         : NextHaul.IsOnTheWay ? NextHaul.Text
-        : MissionSteps.NextProject(NextMission) is >= 0 and var project
-            ? Loc.Get(
-                MissionSteps.IsInHand(NextMission) ? "phone_hub_research" : "mission_step_research",
-                ResearchLabManager.Instance!.TitleAt(project)
-            )
+        : MissionSteps.NextProject(NextMission) is >= 0 and var project ? MissionSteps.GetResearchText(NextMission, project)
         : MissionSteps.IsInHand(NextMission) ? Loc.Get("rig_purchase_state_building")
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
         : Loc.Get(NextMission?.Data.objectiveText ?? "");

@@ -51,7 +51,7 @@ public static partial class MissionSteps
         {
             BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false,
             HireStaff => LacksSeat,
-            DriverDelivery => StaffManager.Instance?.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders,
+            DriverDelivery => LacksDelivery,
             CraftResource when ResearchFor(data) < 0 => data.useResourceFilter
                 && !RecipeBookManager.CanProduceStatic(data.filterResourceType),
             CraftResource or ResearchResource or UnlockSystem => IsBarred(ResearchFor(data)),
@@ -64,6 +64,15 @@ public static partial class MissionSteps
             _ => false,
         };
 
+    /// <summary>Vouchers for the run, room for what it brings, or a rig that has barrels or soon will.</summary>
+    private static bool LacksDelivery =>
+        StaffManager.Instance is { } staff
+        && (
+            staff.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders
+            || staff.RoomForDeliveries < 1
+            || !OilRigController.All.Any(static rig => rig.IsRunning || rig.BarrelsAround > 0)
+        );
+
     private static bool LacksCityOrder => CityDevelopmentManager.Instance is { ActiveOrder: null, Offers.Count: 0 };
 
     /// <summary>Further ones come only with the office's level.</summary>
@@ -73,7 +82,11 @@ public static partial class MissionSteps
         research >= 0
         && ResearchLabManager.Instance is { } lab
         && (
-            (lab.GetEntryState(research) != ResearchLabManager.ProjectState.Available && !lab.CanEnqueue(research, out _))
+            (
+                lab.GetEntryState(research)
+                    is not (ResearchLabManager.ProjectState.Available or ResearchLabManager.ProjectState.LockedPermit)
+                && !lab.CanEnqueue(research, out _)
+            )
             || PlayerWallet.Instance?.HasGems(lab.GetEntryGemsCost(research)) == false
         );
 }

@@ -13,7 +13,12 @@ public static partial class MissionSteps
     public static bool IsOutOfReach(int project) =>
         ResearchLabManager.Instance?.IsUnderWay(project) == true
         || IsBarred(project)
-        || PlayerWallet.Instance?.Money < PriceOfEntry(project);
+        || PlayerWallet.Instance?.Money < PriceOfResearch(project);
 
     public static bool IsOutOfReach(MissionStep step) => IsBarred(step) || PlayerWallet.Instance?.Money < PriceOf(step);
+
+    public static string GetResearchText(MissionRuntime? mission, int project) =>
+        ResearchLabManager.Instance is not { HasPermit: true } lab
+            ? GetUnlockText(SystemUnlockManager.ResearchPermit)
+            : Loc.Get(IsInHand(mission) ? "phone_hub_research" : "mission_step_research", lab.TitleAt(project));
 }

@@ -107,6 +107,13 @@ public static partial class MissionSteps
     {
         if (MiniFactoryController.Instance is { IsRunning: true } factory && factory.PlannedOutputUnits(good) >= missing)
             return (long)factory.QueueSecondsLeft;
+        foreach (var machine in WorkstationController.All)
+            if (
+                machine is { IsOutputBlocked: false, SelectedRecipe: { } recipe }
+                && recipe.outputResource == good
+                && machine.CountInWork() >= missing
+            )
+                return (long)MathF.Ceiling((float)missing / recipe.outputAmount * WorkstationController.GetCycleSeconds(recipe));
         foreach (var refinery in RefineryController.All)
             if (refinery.GetLine(good) is { } line && refinery.IsLineRunning(line))
             {

@@ -55,6 +55,17 @@ public sealed class MapGuidanceTests
     }
 
     [Fact]
+    public void The_marker_of_a_hint_does_not_keep_the_minimap_at_what_is_done()
+    {
+        using var stage = Stage.NewGame();
+        var missions = MissionManager.Instance!;
+        FtueTargetMarker.Instance!.Show(OilRigController.All[0].Node, Scenes.FindTagged("Player")!);
+        missions.TrackMission(missions.GetMission("story_motel"));
+        stage.Run(0.6);
+        Assert.Same(HudTaskFocus.Now.Target, MinimapUI.Instance!.GetDynamicMarkerTarget());
+    }
+
+    [Fact]
     public void A_way_that_the_player_has_set_lasts_until_he_is_there_takes_it_off_or_tracks_something()
     {
         using var stage = Stage.NewGame();

@@ -262,6 +262,42 @@ public sealed class GuidePlayTests : IDisposable
     }
 
     [Fact]
+    public void For_the_first_contract_card_marker_and_map_lead_to_the_rig_and_with_a_full_bed_to_the_customer()
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
+        ManagementSetup.FoundCompany(_stage);
+        foreach (var id in FtueMissionGuide.DayOneMissionIds[..^1])
+            if (MissionManager.Instance!.GetMission(id) is { Status: MissionStatus.Active })
+                MissionManager.Instance.DebugCompleteMission(id);
+        _stage.RunUntil(static () => DayOne == Task.TakeContract, within: 30);
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 40);
+        var customer = ContractManager.Instance!.Npcs.First(static one => one.HasOffer);
+        var offer = customer.Offers.MaxBy(static one => one.TotalRequiredUnits)!;
+        Assert.True(ContractManager.Instance.TryAcceptOffer(customer.Data.npcId, offer.contractId, out _));
+        _stage.Run(1.2);
+        Assert.Equal((Task.GatherCargo, HaulPlace.Rig), (DayOne, HudTaskFocus.Now.Haul.From));
+        ExpectAll(Guide.GetFtueRig()!.Node);
+
+        var bed = Vehicle.GetInChildren<VehicleCargo>()!;
+        Assert.True(bed.Capacity < offer.TotalRequiredUnits);
+        while (bed.HasFreeSlot)
+            bed.TrySpawnPack(ResourceType.Oil);
+        _stage.Run(1.2);
+        ExpectAll(ContractNPC.FindByNpcId(customer.Data.npcId)!.Node);
+
+        static void ExpectAll(Node place)
+        {
+            foreach (
+                var voice in (Node?[])
+                    [HudTaskFocus.Now.Target, FtueTargetMarker.Instance!.GetCurrentTarget(), MinimapUI.Instance!.GetDynamicMarkerTarget()]
+            )
+                Assert.InRange(Maths.FlatDistance(place.Position, voice!.Position), 0, 30);
+        }
+    }
+
+    [Fact]
     public void One_press_only_asks_and_a_skipped_step_stays_skipped_after_a_restart()
     {
         _stage.PressAll(Key.Escape, Key.Backspace);
