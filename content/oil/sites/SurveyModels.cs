@@ -6,7 +6,7 @@ internal static class SurveyModels
     /// <summary>Half of the pegged ground.</summary>
     private static readonly Vector2 Pegged = new(20, 16);
     private static readonly Finish Cloth = Palette.Orange with { Gloss = 0.05f, Sway = 0.6f },
-        Oil = Finish.Of("#17130F", 0.25f).Flat,
+        Oil = Finish.Of("#1A130D", 0.1f).Flat,
         Earth = Finish.Of("#8A6A48", 0);
     private static readonly Baking Slim = new() { DropShare = 0.4f, LongestEdge = 3 };
 
