@@ -40,7 +40,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color operator *(Color c, float factor) => new(c.R * factor, c.G * factor, c.B * factor, c.A);
 
     /// <summary>Light amounts for the renderer, which decodes by squaring.</summary>
-    public Vector3 Linear => new(R * R, G * G, B * B);
+    internal Vector3 Linear => new(R * R, G * G, B * B);
 
     /// <summary>One byte a channel, red lowest.</summary>
     public uint Packed => Byte(R) | (Byte(G) << 8) | (Byte(B) << 16) | (Byte(A) << 24);

@@ -11,28 +11,28 @@ public static class Daylight
 
     /// <summary>The way the light of the sun or moon travels.</summary>
     public static Vector3 SunDirection { get; set; }
-    public static Color SunColor { get; set; }
+    internal static Color SunColor { get; set; }
     public static float SunIntensity { get; set; }
-    public static float ShadowStrength { get; set; }
+    internal static float ShadowStrength { get; set; }
 
     /// <summary><see cref="SkyAmbient"/> comes from all sides, and is as bright at any hour: a room's light.</summary>
     public static bool IsAmbientFlat { get; set; }
 
     /// <summary>What the sky of the hour is multiplied with, and how much higher than usual the horizon's colour reaches.</summary>
-    public static Vector3 SkyTint { get; set; }
-    public static float Atmosphere { get; set; }
+    internal static Vector3 SkyTint { get; set; }
+    internal static float Atmosphere { get; set; }
 
     /// <summary>Light from above and from below.</summary>
     public static Color SkyAmbient { get; set; }
-    public static Color GroundAmbient { get; set; }
+    internal static Color GroundAmbient { get; set; }
 
-    public static Color FogColor { get; set; }
+    internal static Color FogColor { get; set; }
 
     /// <summary>0 clear air, 1 the usual haze of the hour.</summary>
     public static float Haze { get; set; }
 
     /// <summary>Share of mirrored light.</summary>
-    public static float Reflections { get; set; }
+    internal static float Reflections { get; set; }
 
     /// <summary>How far lamps and windows are lit that have no switch of their own.</summary>
     public static float Lamps { get; set; }
@@ -43,7 +43,7 @@ public static class Daylight
     public static Gusts Gusts { get; set; }
 
     /// <summary>Time of day, 0 to 24: drives sky, clouds, haze, exposure and tint.</summary>
-    public static float Hour { get; set; }
+    public static float Hour { get; internal set; }
 
     /// <summary>Sky, clouds, haze and tint; none follows the hour.</summary>
     public static SkyLook? Look { get; set; }

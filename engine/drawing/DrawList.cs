@@ -46,7 +46,7 @@ public sealed class DrawList : IDisposable
         _bones.Clear();
     }
 
-    public void Add(Mesh mesh, Material material, in Instance instance, float distance, ValueSet? values = null) =>
+    internal void Add(Mesh mesh, Material material, in Instance instance, float distance, ValueSet? values = null) =>
         CommandFor(mesh, material, values).Add(instance, distance);
 
     /// <summary>Many at once; the distance is that of the nearest.</summary>
@@ -54,7 +54,7 @@ public sealed class DrawList : IDisposable
         CommandFor(mesh, material, null).Add(instances, distance);
 
     /// <summary>Adds the bones of a figure and answers the number of the first, for <see cref="Instance.FirstBone"/>.</summary>
-    public uint AddBones(ReadOnlySpan<Matrix4x4> bones)
+    internal uint AddBones(ReadOnlySpan<Matrix4x4> bones)
     {
         var first = _bones.Count / 3;
         foreach (ref readonly var m in bones)
@@ -64,15 +64,6 @@ public sealed class DrawList : IDisposable
             _bones.Add(new(m.M13, m.M23, m.M33, m.M43));
         }
         return (uint)first;
-    }
-
-    /// <summary>How many copies of the mesh are to be drawn.</summary>
-    public int CountOf(Mesh mesh)
-    {
-        var count = 0;
-        foreach (var command in _commands)
-            count += command.Mesh == mesh ? command.Count : 0;
-        return count;
     }
 
     internal DrawCommand CommandFor(Mesh mesh, Material material, ValueSet? values)

@@ -12,7 +12,7 @@ public static class DrawSources
             Sources.Add(source);
     }
 
-    public static void Remove(IDrawSource source)
+    internal static void Remove(IDrawSource source)
     {
         if (!Places.Remove(source, out var place))
             return;

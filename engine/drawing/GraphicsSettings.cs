@@ -27,7 +27,7 @@ public static class GraphicsSettings
     public static float DetailBias { get; set; }
 
     /// <summary>The farthest that any camera sees, in metres.</summary>
-    public static float FarPlane { get; set; }
+    public static float FarPlane { get; internal set; }
 
     /// <summary>Metres up to which figures and what lies on the <see cref="DrawDistanceLayers"/> are drawn.</summary>
     public static float DrawDistance { get; set; }

@@ -7,18 +7,18 @@ namespace Quarnby.Engine;
 public struct Instance
 {
     /// <summary>What makes x, y and z of a point in the world out of x, y, z and 1 in the model.</summary>
-    public Vector4 ToX,
+    internal Vector4 ToX,
         ToY,
         ToZ;
 
     /// <summary>Colour of the parts that take paint; alpha 0 leaves the model's own.</summary>
-    public uint Paint;
+    internal uint Paint;
 
     /// <summary>Brightness of lamps and windows; below 0 they follow <see cref="Daylight.Lamps"/>.</summary>
-    public float Glow;
+    internal float Glow;
 
     /// <summary>Number of the figure's first bone.</summary>
-    public uint FirstBone;
+    internal uint FirstBone;
     private readonly uint _free;
 
     public Instance(in Matrix4x4 m, Color? paint, float glow)
@@ -41,5 +41,5 @@ public struct Instance
             Glow = strength,
         };
 
-    public readonly Vector3 Position => new(ToX.W, ToY.W, ToZ.W);
+    internal readonly Vector3 Position => new(ToX.W, ToY.W, ToZ.W);
 }

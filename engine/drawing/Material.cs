@@ -10,7 +10,7 @@ public sealed class Material(string name, MaterialKind kind)
     public static readonly Material Water = new("Water", MaterialKind.Water);
     public static readonly Material Glass = new("Glass", MaterialKind.Glass);
     public static readonly Material Unlit = new("Unlit", MaterialKind.Unlit);
-    public static readonly Material Particle = new("Particle", MaterialKind.Particle);
+    internal static readonly Material Particle = new("Particle", MaterialKind.Particle);
     public static readonly Material Halo = new("Halo", MaterialKind.Halo);
 
     private Dictionary<string, GraphicsPicture>? _pictures;
@@ -26,7 +26,7 @@ public sealed class Material(string name, MaterialKind kind)
     /// <summary><see cref="MaterialKind"/> says which names a kind reads.</summary>
     public void SetPicture(string name, GraphicsPicture picture) => (_pictures ??= [])[name] = picture;
 
-    public GraphicsPicture? Picture(string name) => _pictures?.GetValueOrDefault(name);
+    internal GraphicsPicture? Picture(string name) => _pictures?.GetValueOrDefault(name);
 
     public Material Copy(string name) => new(name, Kind) { Values = Values.Copy(), _pictures = _pictures?.ToDictionary() };
 

@@ -27,10 +27,10 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
     internal Bounds Foot => _foot ??= MeasureFoot();
 
     /// <summary>Off for what hangs high in the air: it would darken other things instead of the ground.</summary>
-    public bool HasFootprint { get; init; } = true;
+    internal bool HasFootprint { get; init; } = true;
 
     /// <summary>Grows with every change, so that the renderer knows to send the mesh again.</summary>
-    public int Version { get; private set; }
+    internal int Version { get; private set; }
 
     /// <summary>The mesh in the memory of the graphics device, once it was drawn.</summary>
     internal SentMesh? Sent { get; set; }

@@ -3,7 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>Up to four bones that move a vertex; the shares add up to 255.</summary>
 public struct SkinWeight
 {
-    public byte Bone0,
+    internal byte Bone0,
         Bone1,
         Bone2,
         Bone3;

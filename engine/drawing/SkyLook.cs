@@ -3,34 +3,34 @@ namespace Quarnby.Engine;
 /// <summary>How sky, air and picture look at a time of day. Light amounts are linear.</summary>
 public readonly record struct SkyLook
 {
-    public Vector3 Zenith { get; init; }
+    internal Vector3 Zenith { get; init; }
 
     /// <summary>What the fog's colour is multiplied with at the horizon.</summary>
-    public Vector3 HorizonTint { get; init; }
+    internal Vector3 HorizonTint { get; init; }
 
     /// <summary>Around the sun or moon.</summary>
-    public Vector3 Glow { get; init; }
-    public Vector3 CloudLit { get; init; }
-    public Vector3 CloudShade { get; init; }
+    internal Vector3 Glow { get; init; }
+    internal Vector3 CloudLit { get; init; }
+    internal Vector3 CloudShade { get; init; }
 
     /// <summary>How soon the horizon's colour gives way to that of the zenith.</summary>
-    public float Curve { get; init; }
-    public float Exposure { get; init; }
+    internal float Curve { get; init; }
+    internal float Exposure { get; init; }
 
     /// <summary>For a metre of air.</summary>
-    public float Haze { get; init; }
+    internal float Haze { get; init; }
 
     /// <summary>How far eyes take the sun's colour for white: 0 not at all, 1 wholly.</summary>
-    public float WhiteBalance { get; init; }
+    internal float WhiteBalance { get; init; }
 
     /// <summary>What the light is multiplied with that the ground throws back on walls.</summary>
-    public Vector3 Bounce { get; init; }
-    public float Bloom { get; init; }
-    public float Saturation { get; init; }
-    public Vector3 ShadowTint { get; init; }
-    public Vector3 HighlightTint { get; init; }
+    internal Vector3 Bounce { get; init; }
+    internal float Bloom { get; init; }
+    internal float Saturation { get; init; }
+    internal Vector3 ShadowTint { get; init; }
+    internal Vector3 HighlightTint { get; init; }
 
-    public static readonly SkyLook Noon = new()
+    internal static readonly SkyLook Noon = new()
     {
         Zenith = Color.Hex("#1A60D2").Linear * 1.45f,
         HorizonTint = new(0.9f, 1.05f, 1.25f),
@@ -48,7 +48,7 @@ public readonly record struct SkyLook
         HighlightTint = new(1.015f, 1, 0.985f),
     };
 
-    public static readonly SkyLook Dusk = new()
+    internal static readonly SkyLook Dusk = new()
     {
         Zenith = Color.Hex("#4D6BAD").Linear * 0.75f,
         HorizonTint = new(0.75f),
@@ -66,7 +66,7 @@ public readonly record struct SkyLook
         HighlightTint = new(1.03f, 1, 0.95f),
     };
 
-    public static readonly SkyLook Night = new()
+    internal static readonly SkyLook Night = new()
     {
         Zenith = Color.Hex("#121C38").Linear,
         HorizonTint = Vector3.One,
@@ -84,13 +84,13 @@ public readonly record struct SkyLook
     };
 
     /// <summary>Day from 8 to 16, dusk around 6.25 and 18.5, night from 21 to 5, and what lies between.</summary>
-    public static SkyLook At(float hour) => Mix(Mix(Dusk, Noon, DayShare(hour)), Night, NightShare(hour));
+    internal static SkyLook At(float hour) => Mix(Mix(Dusk, Noon, DayShare(hour)), Night, NightShare(hour));
 
     internal static float DayShare(float hour) => Math.Min(Maths.SmoothStep(6.25f, 7.75f, hour), 1 - Maths.SmoothStep(16.5f, 18.25f, hour));
 
     internal static float NightShare(float hour) => 1 - Math.Min(Maths.SmoothStep(5, 6, hour), 1 - Maths.SmoothStep(19.5f, 21, hour));
 
-    public static SkyLook Mix(in SkyLook a, in SkyLook b, float share) =>
+    internal static SkyLook Mix(in SkyLook a, in SkyLook b, float share) =>
         new()
         {
             Zenith = Vector3.Lerp(a.Zenith, b.Zenith, share),

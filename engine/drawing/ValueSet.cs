@@ -21,7 +21,7 @@ public sealed class ValueSet
 
     public Color Color(string name) => Vector(name) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
 
-    public ReadOnlySpan<Vector4> Array(string name) => _values.GetValueOrDefault(name);
+    internal ReadOnlySpan<Vector4> Array(string name) => _values.GetValueOrDefault(name);
 
     public void Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
 
@@ -37,19 +37,7 @@ public sealed class ValueSet
         Version++;
     }
 
-    public void Remove(string name)
-    {
-        if (_values.Remove(name))
-            Version++;
-    }
-
-    public void Clear()
-    {
-        _values.Clear();
-        Version++;
-    }
-
-    public ValueSet Copy()
+    internal ValueSet Copy()
     {
         var copy = new ValueSet();
         foreach (var (name, values) in _values)

@@ -11,7 +11,7 @@ public struct Vertex
     public Vector3 Position;
 
     /// <summary>Signed bytes x, y, z; above 0 in the fourth for what lies down below a vehicle.</summary>
-    public uint PackedNormal;
+    internal uint PackedNormal;
 
     /// <summary>Colour; occlusion (1 = open sky) in alpha.</summary>
     public uint PackedColor;

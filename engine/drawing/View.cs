@@ -11,21 +11,21 @@ public sealed class View
     private float _detail = 1;
 
     /// <summary>Levels of detail are chosen by the distance from here, in shadow views too.</summary>
-    public Vector3 Eye { get; private set; }
-    public Matrix4x4 ToScreen { get; private set; }
-    public bool IsShadow { get; private set; }
+    internal Vector3 Eye { get; private set; }
+    internal Matrix4x4 ToScreen { get; private set; }
+    internal bool IsShadow { get; private set; }
 
     /// <summary>Nothing farther away is in the view.</summary>
-    public float Reach { get; private set; }
+    internal float Reach { get; private set; }
 
     internal ReadOnlySpan<Vector4> Planes => _planes;
     internal int Layers { get; private set; } = -1;
     internal float[]? LayerReach { get; private set; }
 
     /// <summary>Directions along the picture, for what faces the camera.</summary>
-    public Vector3 Right { get; private set; }
-    public Vector3 Up { get; private set; }
-    public Vector3 Forward { get; private set; }
+    internal Vector3 Right { get; private set; }
+    internal Vector3 Up { get; private set; }
+    internal Vector3 Forward { get; private set; }
 
     /// <summary>From a camera; <paramref name="halfHeight"/> is half the picture's height at one metre.</summary>
     internal void Set(in Matrix4x4 place, in Matrix4x4 toScreen, float reach, float halfHeight)

@@ -37,12 +37,6 @@ public sealed partial class Animator
 
     public bool IsChanging(int layer) => IsLayer(layer) && _layers[layer].IsChanging;
 
-    public void SetWeight(int layer, float weight)
-    {
-        if (IsLayer(layer))
-            _layers[layer].Weight = Maths.Clamp01(weight);
-    }
-
     /// <summary>Goes over to a state within some seconds, whatever the rules say. False when there is none of this name.</summary>
     /// <param name="at">Share of its clip to start at.</param>
     public bool Play(int layer, string state, float fade = 0, float at = 0)

@@ -154,7 +154,7 @@ public sealed partial class Animator : Component
     {
         Clip? gait = null;
         foreach (var layer in _layers)
-            gait = layer.Weight > 0.5f && layer.Gait is { } clip ? clip : gait;
+            gait = layer.Gait ?? gait;
         var before = stride.Phase;
         stride.Advance(gait, seconds);
         if (gait is null || before == stride.Phase)

@@ -33,9 +33,9 @@ public sealed class AnimatorController(string name)
         return layer;
     }
 
-    public int FindLayer(string name) => _layers.FindIndex(l => l.Name == name);
+    internal int FindLayer(string name) => _layers.FindIndex(l => l.Name == name);
 
-    public bool Has(string parameter) => _parameters.ContainsKey(parameter);
+    internal bool Has(string parameter) => _parameters.ContainsKey(parameter);
 
     internal int Find(string parameter) => _parameters.GetValueOrDefault(parameter, -1);
 

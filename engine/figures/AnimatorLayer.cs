@@ -6,7 +6,7 @@ public sealed class AnimatorLayer(AnimatorController controller, string name)
     private readonly List<AnimatorState> _states = [];
     private readonly List<AnimatorRule> _rules = [];
 
-    public string Name { get; } = name;
+    internal string Name { get; } = name;
     public IReadOnlyList<AnimatorState> States => _states;
     internal List<AnimatorRule> Rules => _rules;
 
@@ -28,7 +28,7 @@ public sealed class AnimatorLayer(AnimatorController controller, string name)
         return state;
     }
 
-    public AnimatorState? Find(string state)
+    internal AnimatorState? Find(string state)
     {
         foreach (var one in _states)
             if (one.Name == state)

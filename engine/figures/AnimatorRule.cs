@@ -9,8 +9,8 @@ public sealed class AnimatorRule
     private float _leastSeconds,
         _mostSeconds;
 
-    public AnimatorState Target { get; }
-    public float Fade { get; }
+    internal AnimatorState Target { get; }
+    internal float Fade { get; }
     internal bool WaitsForEnd { get; private set; }
     internal float EndShare { get; private set; } = 1;
 

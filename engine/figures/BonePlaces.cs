@@ -5,11 +5,11 @@ public sealed class BonePlaces
 {
     private readonly Skeleton _skeleton;
 
-    public Vector3[] LocalPositions { get; }
-    public Quaternion[] LocalRotations { get; }
-    public Vector3[] Scales { get; }
+    internal Vector3[] LocalPositions { get; }
+    internal Quaternion[] LocalRotations { get; }
+    internal Vector3[] Scales { get; }
     public Vector3[] Positions { get; }
-    public Quaternion[] Rotations { get; }
+    internal Quaternion[] Rotations { get; }
 
     public BonePlaces(Skeleton skeleton)
     {
@@ -25,27 +25,27 @@ public sealed class BonePlaces
     }
 
     /// <summary>Turns a bone relative to its parent, which is placed already.</summary>
-    public void Turn(int bone, Quaternion local)
+    internal void Turn(int bone, Quaternion local)
     {
         LocalRotations[bone] = local;
         Settle(bone);
     }
 
     /// <summary>Gives a bone a rotation in the figure's space.</summary>
-    public void Face(int bone, Quaternion rotation)
+    internal void Face(int bone, Quaternion rotation)
     {
         var parent = _skeleton.Parents[bone];
         Turn(bone, parent < 0 ? rotation : Maths.Then(rotation, Quaternion.Conjugate(Rotations[parent])));
     }
 
-    public void Shift(int bone, Vector3 by)
+    internal void Shift(int bone, Vector3 by)
     {
         LocalPositions[bone] = _skeleton.Offsets[bone] + by;
         Settle(bone);
     }
 
     /// <summary>Takes over what its parent did.</summary>
-    public void Settle(int bone)
+    internal void Settle(int bone)
     {
         var parent = _skeleton.Parents[bone];
         if (parent < 0)

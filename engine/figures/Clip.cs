@@ -13,10 +13,10 @@ public sealed class Clip
     public float Speed { get; }
 
     /// <summary>In the order of time.</summary>
-    public ClipEvent[] Events { get; }
+    internal ClipEvent[] Events { get; }
 
     /// <summary>The channels that it drives, as a mask of its layout.</summary>
-    public ulong Channels { get; }
+    internal ulong Channels { get; }
 
     internal Clip(string name, float length, bool loops, float speed, ClipEvent[] events, ClipTrack[] tracks)
     {

@@ -1,4 +1,4 @@
 namespace Quarnby.Engine;
 
 /// <summary>Something that happens at a moment of a movement, such as a foot that lands.</summary>
-public readonly record struct ClipEvent(float Time, string Name);
+internal readonly record struct ClipEvent(float Time, string Name);

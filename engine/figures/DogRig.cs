@@ -32,10 +32,10 @@ public sealed class DogRig : Rig
     }
 
     /// <summary>From the root to the tip: up, unused, right.</summary>
-    public PoseChannel[] Tail { get; }
+    internal PoseChannel[] Tail { get; }
 
     /// <summary>How far they fly up.</summary>
-    public PoseChannel Ears { get; }
+    internal PoseChannel Ears { get; }
 
     public override void Place(ReadOnlySpan<float> pose, BonePlaces bones, Footing right, Footing left)
     {

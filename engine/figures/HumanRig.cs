@@ -22,10 +22,10 @@ public sealed class HumanRig : Rig
         _left = new(skeleton, layout, "Left", "left", -1);
     }
 
-    public PoseChannel RightArm => _right.Arm;
-    public PoseChannel LeftArm => _left.Arm;
-    public PoseChannel RightShoulder => _right.Shoulder;
-    public PoseChannel LeftShoulder => _left.Shoulder;
+    internal PoseChannel RightArm => _right.Arm;
+    internal PoseChannel LeftArm => _left.Arm;
+    internal PoseChannel RightShoulder => _right.Shoulder;
+    internal PoseChannel LeftShoulder => _left.Shoulder;
 
     public override void Place(ReadOnlySpan<float> pose, BonePlaces bones, Footing right, Footing left)
     {
@@ -39,7 +39,7 @@ public sealed class HumanRig : Rig
     }
 
     /// <summary>Brings a hand to a place in the figure's space, more or less, with the elbow down and outward.</summary>
-    public void ReachWithHand(BonePlaces bones, bool right, Vector3 goal, Quaternion rotation, float share, float rotationShare)
+    internal void ReachWithHand(BonePlaces bones, bool right, Vector3 goal, Quaternion rotation, float share, float rotationShare)
     {
         var side = right ? _right : _left;
         if (share > 0)

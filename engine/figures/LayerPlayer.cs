@@ -27,7 +27,6 @@ internal sealed class LayerPlayer
         public readonly float Share => Clip is null ? 1 : ClipTime / Clip.Length;
     }
 
-    public float Weight { get; set; } = 1;
     public AnimatorState State => _plays[_count - 1].State;
     public float Share => _plays[_count - 1].Share;
     public bool IsChanging => _count > 1;
@@ -105,7 +104,7 @@ internal sealed class LayerPlayer
         if (!clip.Loops)
             play.ClipTime = MathF.Min(play.ClipTime, clip.Length);
         if (clip.Events.Length > 0)
-            _animator.TellEvents(clip, before, play.ClipTime, play.Weight * Weight);
+            _animator.TellEvents(clip, before, play.ClipTime, play.Weight);
         // A large number would move in jerks after some hours.
         if (play.ClipTime > MostLaps * clip.Length)
             play.ClipTime -= MostLaps / 2 * clip.Length;
@@ -114,7 +113,7 @@ internal sealed class LayerPlayer
     /// <summary>Lays the layer over the pose of those below.</summary>
     public void Apply(Span<float> pose, Span<float> below, Span<float> target, PoseLayout layout, Stride stride)
     {
-        if (Weight <= 0 || (_count == 1 && _plays[0].Clip is null))
+        if (_count == 1 && _plays[0].Clip is null)
             return;
         pose.CopyTo(below);
         for (var i = 0; i < _count; i++)
@@ -129,7 +128,6 @@ internal sealed class LayerPlayer
                 layout.Mix(target, below, stride.Moving, _layer.StandingOnly);
             layout.Mix(pose, target, i == 0 ? 1 : play.Weight, layout.All);
         }
-        layout.Mix(pose, below, 1 - Weight, layout.All);
     }
 
     /// <summary>Share of the pose that wants its soles on the ground.</summary>

@@ -1,4 +1,4 @@
 namespace Quarnby.Engine;
 
 /// <summary>A few numbers of a pose that belong together, such as one foot. A turn is a quaternion and mixes as one.</summary>
-public readonly record struct PoseChannel(int Number, int Start, int Size, bool IsTurn);
+internal readonly record struct PoseChannel(int Number, int Start, int Size, bool IsTurn);

@@ -9,13 +9,13 @@ public sealed class PoseLayout
     private readonly Dictionary<string, PoseChannel> _channels = new(StringComparer.Ordinal);
     private readonly PoseChannel[] _ordered;
 
-    public int Size { get; }
+    internal int Size { get; }
     public float[] Rest { get; }
 
     /// <summary>One bit for each channel.</summary>
-    public ulong All => _ordered.Length == 64 ? ulong.MaxValue : (1ul << _ordered.Length) - 1;
+    internal ulong All => _ordered.Length == 64 ? ulong.MaxValue : (1ul << _ordered.Length) - 1;
 
-    public PoseLayout(IReadOnlyDictionary<string, float[]> rest)
+    internal PoseLayout(IReadOnlyDictionary<string, float[]> rest)
     {
         var numbers = new List<float>();
         foreach (var (name, values) in rest)
@@ -35,9 +35,9 @@ public sealed class PoseLayout
         Size = Rest.Length;
     }
 
-    public PoseChannel this[string name] => _channels[name];
+    internal PoseChannel this[string name] => _channels[name];
 
-    public bool Has(string name) => _channels.ContainsKey(name);
+    internal bool Has(string name) => _channels.ContainsKey(name);
 
     public ulong Mask(params ReadOnlySpan<string> names)
     {
@@ -48,7 +48,7 @@ public sealed class PoseLayout
     }
 
     /// <summary>Moves the masked channels of a pose toward those of another.</summary>
-    public void Mix(Span<float> pose, ReadOnlySpan<float> other, float share, ulong mask)
+    internal void Mix(Span<float> pose, ReadOnlySpan<float> other, float share, ulong mask)
     {
         if (share <= 0)
             return;

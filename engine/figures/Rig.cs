@@ -13,18 +13,18 @@ public abstract class Rig(Skeleton skeleton, PoseLayout layout)
 
     public Skeleton Skeleton { get; } = skeleton;
     public PoseLayout Layout { get; } = layout;
-    public PoseChannel HipsPlace { get; } = layout["hipsPlace"];
-    public PoseChannel Hips { get; } = layout["hips"];
-    public PoseChannel Spine { get; } = layout["spine"];
-    public PoseChannel Chest { get; } = layout["chest"];
-    public PoseChannel Neck { get; } = layout["neck"];
-    public PoseChannel Head { get; } = layout["head"];
-    public PoseChannel Eyes { get; } = layout["eyes"];
-    public PoseChannel Mouth { get; } = layout["mouth"];
+    internal PoseChannel HipsPlace { get; } = layout["hipsPlace"];
+    internal PoseChannel Hips { get; } = layout["hips"];
+    internal PoseChannel Spine { get; } = layout["spine"];
+    internal PoseChannel Chest { get; } = layout["chest"];
+    internal PoseChannel Neck { get; } = layout["neck"];
+    internal PoseChannel Head { get; } = layout["head"];
+    internal PoseChannel Eyes { get; } = layout["eyes"];
+    internal PoseChannel Mouth { get; } = layout["mouth"];
 
     /// <summary>The feet that walk: outward, up, forward, then pitch.</summary>
-    public PoseChannel RightFoot { get; } = layout["rightFoot"];
-    public PoseChannel LeftFoot { get; } = layout["leftFoot"];
+    internal PoseChannel RightFoot { get; } = layout["rightFoot"];
+    internal PoseChannel LeftFoot { get; } = layout["leftFoot"];
 
     public abstract void Place(ReadOnlySpan<float> pose, BonePlaces bones, Footing right, Footing left);
 

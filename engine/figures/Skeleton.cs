@@ -5,22 +5,22 @@ public sealed class Skeleton
 {
     private readonly Dictionary<string, int> _numbers = new(StringComparer.Ordinal);
 
-    public string[] Names { get; }
+    internal string[] Names { get; }
 
     /// <summary>Number of each bone's parent; −1 for the hips.</summary>
-    public int[] Parents { get; }
+    internal int[] Parents { get; }
 
     /// <summary>In the figure's space.</summary>
-    public Vector3[] Rest { get; }
+    internal Vector3[] Rest { get; }
 
     /// <summary>From the parent bone.</summary>
-    public Vector3[] Offsets { get; }
+    internal Vector3[] Offsets { get; }
 
-    public Socket[] Sockets { get; init; } = [];
+    internal Socket[] Sockets { get; init; } = [];
 
-    public int Count => Names.Length;
+    internal int Count => Names.Length;
 
-    public Skeleton(string[] names, int[] parents, Vector3[] rest)
+    internal Skeleton(string[] names, int[] parents, Vector3[] rest)
     {
         (Names, Parents, Rest) = (names, parents, rest);
         Offsets = new Vector3[names.Length];
@@ -36,5 +36,5 @@ public sealed class Skeleton
     /// <summary>The bone's number; fails when there is none of this name.</summary>
     public int this[string name] => _numbers[name];
 
-    public int Find(string name) => _numbers.GetValueOrDefault(name, -1);
+    internal int Find(string name) => _numbers.GetValueOrDefault(name, -1);
 }

@@ -1,4 +1,4 @@
 namespace Quarnby.Engine;
 
 /// <summary>A place on a bone where things are held, by the name of its node.</summary>
-public readonly record struct Socket(string Name, string Bone, Vector3 Position, Quaternion Rotation);
+internal readonly record struct Socket(string Name, string Bone, Vector3 Position, Quaternion Rotation);

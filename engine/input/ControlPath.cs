@@ -41,17 +41,17 @@ public readonly record struct ControlPath(Key Key, InputAxis Axis)
     }
 
     /// <summary>Nothing, for a name that isn't known.</summary>
-    public static ControlPath Parse(string path) => ByName.GetValueOrDefault(path);
+    internal static ControlPath Parse(string path) => ByName.GetValueOrDefault(path);
 
-    public bool IsNone => Key == Key.None && Axis == InputAxis.None;
+    internal bool IsNone => Key == Key.None && Axis == InputAxis.None;
 
     /// <summary>It tells how far it moved since the last frame, not how it is held.</summary>
-    public bool IsMoved => Axis is InputAxis.MouseX or InputAxis.MouseY or InputAxis.Wheel;
+    internal bool IsMoved => Axis is InputAxis.MouseX or InputAxis.MouseY or InputAxis.Wheel;
 
     /// <summary>"Keyboard", "Mouse" or "Gamepad".</summary>
     public string Device => ToString().Split('/')[0];
 
-    public float Read()
+    internal float Read()
     {
         if (Key == Key.None)
             return Input.Axis(Axis);

@@ -39,9 +39,9 @@ public sealed class InputAction(string name, InputActionKind kind)
         return this;
     }
 
-    public void Enable() => IsEnabled = true;
+    internal void Enable() => IsEnabled = true;
 
-    public void Disable()
+    internal void Disable()
     {
         IsEnabled = false;
         SetPressed(false);

@@ -5,10 +5,10 @@ public sealed class InputActionMap(string name)
 {
     private readonly List<InputAction> _actions = [];
 
-    public string Name { get; } = name;
+    internal string Name { get; } = name;
 
     /// <summary>Reads neutral while a window is open.</summary>
-    public bool YieldsToWindows { get; init; } = true;
+    internal bool YieldsToWindows { get; init; } = true;
 
     public IReadOnlyList<InputAction> Actions => _actions;
 

@@ -11,7 +11,7 @@ public sealed class InputActions
     public static Signal<InputActions> ControlsChanged { get; } = new();
 
     public IReadOnlyList<InputActionMap> Maps => _maps;
-    public bool IsEnabled { get; private set; }
+    internal bool IsEnabled { get; private set; }
 
     public InputActionMap Add(InputActionMap map)
     {
@@ -85,7 +85,7 @@ public sealed class InputActions
         TellChanged();
     }
 
-    public void RemoveOverrides()
+    internal void RemoveOverrides()
     {
         foreach (var map in _maps)
         foreach (var action in map.Actions)
@@ -93,7 +93,7 @@ public sealed class InputActions
             binding.Override(null);
     }
 
-    public void TellChanged() => ControlsChanged.Raise(this);
+    internal void TellChanged() => ControlsChanged.Raise(this);
 
     private InputBinding? FindBinding(Guid id)
     {

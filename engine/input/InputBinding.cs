@@ -14,14 +14,14 @@ public sealed class InputBinding
     public Guid Id { get; init; }
     public string Path { get; init; } = "";
     public string Part { get; init; } = "";
-    public string Processors { get; init; } = "";
+    internal string Processors { get; init; } = "";
 
     /// <summary>The player's own choice; null keeps the game's.</summary>
-    public string? OverridePath { get; private set; }
-    public string? OverrideInteractions { get; private set; }
-    public string? OverrideProcessors { get; private set; }
+    internal string? OverridePath { get; private set; }
+    internal string? OverrideInteractions { get; private set; }
+    internal string? OverrideProcessors { get; private set; }
 
-    public bool HasOverride => OverridePath is not null || OverrideInteractions is not null || OverrideProcessors is not null;
+    internal bool HasOverride => OverridePath is not null || OverrideInteractions is not null || OverrideProcessors is not null;
     public string EffectivePath => OverridePath ?? Path;
     public ControlPath Control => _control;
 

@@ -11,7 +11,7 @@ public static partial class KeyNames
     /// <summary>
     /// The keys whose print differs between keyboards, row by row. Digits stand on all, even where they need Shift.
     /// </summary>
-    public static IReadOnlyList<Key> Varying { get; } =
+    internal static IReadOnlyList<Key> Varying { get; } =
     [
         Key.Backquote,
         Key.Minus,

@@ -14,8 +14,8 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
     ];
     private static Rebinding? s_current;
 
-    public InputAction Action { get; } = action;
-    public InputBinding Binding { get; } = binding;
+    internal InputAction Action { get; } = action;
+    internal InputBinding Binding { get; } = binding;
 
     public void Start()
     {

@@ -40,7 +40,7 @@ public sealed class Canvas : Component
     public bool TakesLight { get; set; }
 
     public Rectangle Rect => Node.Rect;
-    public Canvas? Above => Node.Parent?.GetInParents<Canvas>();
+    internal Canvas? Above => Node.Parent?.GetInParents<Canvas>();
     public bool IsRoot => Above is null;
 
     public Canvas Root

@@ -54,7 +54,7 @@ public sealed class Drawing(Area area)
         }
     }
 
-    public Sprite Render(Area part, int width, int height)
+    internal Sprite Render(Area part, int width, int height)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var paint = new SKPaint { IsAntialias = true };

@@ -27,16 +27,6 @@ public static class Icons
         return Known.GetValueOrDefault(name);
     }
 
-    public static IReadOnlyCollection<string> Names
-    {
-        get
-        {
-            if (!s_isLoaded)
-                LoadAll();
-            return Known.Keys;
-        }
-    }
-
     private static void LoadAll()
     {
         s_isLoaded = true;

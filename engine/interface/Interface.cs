@@ -18,7 +18,7 @@ public static partial class Interface
     private static float s_arrangedFor;
 
     /// <summary>The player's own factor for the size of everything, 0.7 to 1.</summary>
-    public static float Scale
+    internal static float Scale
     {
         get;
         set => field = Math.Clamp(value, 0.7f, 1);

@@ -14,11 +14,10 @@ public sealed class Sprite : IAlive
     public string Name { get; }
     public int Width { get; }
     public int Height { get; }
-    public float PixelsPerUnit { get; init; } = 100;
-    public Vector2 Pivot { get; init; } = new(0.5f);
+    internal float PixelsPerUnit { get; init; } = 100;
 
     /// <summary>Edges that keep their size when an image draws the sprite in nine pieces, in pixels of the sprite.</summary>
-    public Insets Border { get; init; }
+    internal Insets Border { get; init; }
 
     /// <summary>
     /// For a large picture that is zoomed or moved, such as a map: it is sent to the graphics device once, at its own size,

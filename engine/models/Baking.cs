@@ -3,7 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>How light is baked into a model, and how coarse its levels of detail are.</summary>
 public sealed record Baking
 {
-    public static readonly Baking Usual = new();
+    internal static readonly Baking Usual = new();
 
     /// <summary>For wheels and other parts that hang free.</summary>
     public static readonly Baking Floating = new() { StandsOnGround = false };

@@ -4,7 +4,7 @@ namespace Quarnby.Engine;
 /// <param name="SmallestPart">Metres; smaller parts are dropped.</param>
 /// <param name="SmallestBevel">Metres; edges with smaller bevels become sharp.</param>
 /// <param name="SegmentShare">Share of the segments of round parts.</param>
-public readonly record struct Detail(int Level, float SmallestPart, float SmallestBevel, float SegmentShare)
+internal readonly record struct Detail(int Level, float SmallestPart, float SmallestBevel, float SegmentShare)
 {
     internal static readonly Detail[] Levels =
     [

@@ -7,7 +7,7 @@ namespace Quarnby.Engine;
 public readonly record struct Finish(Color Color, float Gloss = 0.1f, float Glow = 0, float Sway = 0, float Paint = 0)
 {
     /// <summary>Off for what lies flat on another part, such as a window: its shade would be a blotch around it.</summary>
-    public bool Shades { get; init; } = true;
+    internal bool Shades { get; init; } = true;
 
     /// <inheritdoc cref="Surface.LiesDown"/>
     public bool LiesDown { get; init; }

@@ -17,7 +17,7 @@ public sealed partial class ModelKit
 
     internal ModelKit(Detail detail) => Detail = detail;
 
-    public Detail Detail { get; }
+    internal Detail Detail { get; }
 
     /// <summary>0 is the finest. Rarely needed: parts drop out by their size.</summary>
     public int Level => Detail.Level;

@@ -4,5 +4,5 @@ namespace Quarnby.Engine;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class CallOrderAttribute(int order) : Attribute
 {
-    public int Order { get; } = order;
+    internal int Order { get; } = order;
 }

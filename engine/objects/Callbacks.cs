@@ -31,7 +31,7 @@ public static class Callbacks
             }
     }
 
-    public static void Raise<T1, T2>(this Action<T1, T2>? call, T1 a, T2 b)
+    internal static void Raise<T1, T2>(this Action<T1, T2>? call, T1 a, T2 b)
     {
         foreach (var one in Delegate.EnumerateInvocationList(call))
             try
@@ -44,7 +44,7 @@ public static class Callbacks
             }
     }
 
-    public static void Raise<T1, T2, T3>(this Action<T1, T2, T3>? call, T1 a, T2 b, T3 c)
+    internal static void Raise<T1, T2, T3>(this Action<T1, T2, T3>? call, T1 a, T2 b, T3 c)
     {
         foreach (var one in Delegate.EnumerateInvocationList(call))
             try
@@ -57,7 +57,7 @@ public static class Callbacks
             }
     }
 
-    public static void Raise<T1, T2, T3, T4>(this Action<T1, T2, T3, T4>? call, T1 a, T2 b, T3 c, T4 d)
+    internal static void Raise<T1, T2, T3, T4>(this Action<T1, T2, T3, T4>? call, T1 a, T2 b, T3 c, T4 d)
     {
         foreach (var one in Delegate.EnumerateInvocationList(call))
             try
@@ -70,7 +70,7 @@ public static class Callbacks
             }
     }
 
-    public static void Raise<T1, T2, T3, T4, T5>(this Action<T1, T2, T3, T4, T5>? call, T1 a, T2 b, T3 c, T4 d, T5 e)
+    internal static void Raise<T1, T2, T3, T4, T5>(this Action<T1, T2, T3, T4, T5>? call, T1 a, T2 b, T3 c, T4 d, T5 e)
     {
         foreach (var one in Delegate.EnumerateInvocationList(call))
             try

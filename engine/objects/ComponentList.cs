@@ -3,9 +3,6 @@ namespace Quarnby.Engine;
 /// <summary>Components in order; see <see cref="NodeList"/>.</summary>
 public readonly struct ComponentList(List<Component> items)
 {
-    public int Count => items.Count;
-    public Component this[int index] => items[index];
-
     public Enumerator GetEnumerator() => new(items);
 
     public struct Enumerator(List<Component> items)

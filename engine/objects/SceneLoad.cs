@@ -11,7 +11,7 @@ public sealed class SceneLoad : IProgress<float>
     private volatile float _prepared;
 
     internal SceneRecipe Recipe { get; }
-    public bool IsAdditive { get; }
+    internal bool IsAdditive { get; }
 
     /// <summary>While false, the finished scene waits and <see cref="Progress"/> stays at 0.9.</summary>
     public bool MayEnter { get; set; } = true;

@@ -34,7 +34,7 @@ public static partial class ServerLink
     public static string ServerKey => Address?.Fingerprint ?? AddressKey;
 
     /// <summary>What earlier versions called the server.</summary>
-    public static string AddressKey => Address is { } address ? NameOf(address) : Choice;
+    internal static string AddressKey => Address is { } address ? NameOf(address) : Choice;
 
     /// <summary>
     /// Stands for the server in saves. They come to other servers, which needn't learn its address, and to other computers, whose own

@@ -21,7 +21,7 @@ public static partial class ServerLink
     private static bool s_hasStirred;
 
     /// <summary>From asking to hearing the answer, the wait for the frame's end included.</summary>
-    public static int RoundTripMs => (int)Math.Round(1000 * s_roundTrip);
+    internal static int RoundTripMs => (int)Math.Round(1000 * s_roundTrip);
 
     /// <summary>The server's clock in milliseconds since 1970. It runs on when the link is lost; before the first, it is the device's.</summary>
     public static long UnixMilliseconds =>

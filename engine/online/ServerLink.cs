@@ -26,7 +26,7 @@ public static partial class ServerLink
     public static Signal Opened { get; } = new();
 
     /// <summary>The link is lost, or an attempt has failed. Open requests fail right after.</summary>
-    public static Signal Closed { get; } = new();
+    internal static Signal Closed { get; } = new();
 
     public static LinkStatus Status { get; private set; }
     public static bool IsUp => Status == LinkStatus.Up;
@@ -38,7 +38,7 @@ public static partial class ServerLink
     public static LinkFaults Faults { get; private set; } = new();
 
     /// <summary>Sends a message that has no answer. False, and nothing is sent, while the link is down.</summary>
-    public static bool Tell(IMessage message)
+    internal static bool Tell(IMessage message)
     {
         if (IsUp)
             s_session!.Send(message);
@@ -73,7 +73,7 @@ public static partial class ServerLink
     }
 
     /// <summary>Takes a kind of message that the server pushes, for this run of the game. A kind has one listener: its service.</summary>
-    public static void On<TPush>(Action<TPush> listener)
+    internal static void On<TPush>(Action<TPush> listener)
         where TPush : IMessage => OnUnopened<TPush>(envelope => listener((TPush)envelope.Open()));
 
     /// <summary>Somebody is waiting: a link that is down is tried in this frame, not after its pause.</summary>

@@ -25,7 +25,7 @@ public sealed partial class Joint
         _isRestKnown;
 
     /// <summary>Newtons that it took in the last step.</summary>
-    public float Force { get; private set; }
+    internal float Force { get; private set; }
 
     /// <summary>Makes what is missing, and drops what has lost its body.</summary>
     internal void Refresh()

@@ -12,9 +12,9 @@ public sealed class ParentConstraint : Component
     public sealed class Source
     {
         public Node? Node;
-        public float Weight = 1;
+        internal float Weight = 1;
         public Vector3 Offset;
-        public Quaternion Turn = Quaternion.Identity;
+        internal Quaternion Turn = Quaternion.Identity;
     }
 
     public List<Source> Sources = [];

@@ -17,11 +17,7 @@ public static partial class Physics
         s_isFirstPart;
 
     /// <summary>Metres per second squared.</summary>
-    public static Vector3 Gravity
-    {
-        get => World.Gravity;
-        set => World.Gravity = value;
-    }
+    public static Vector3 Gravity => World.Gravity;
 
     internal static World World => s_world ??= MakeWorld();
 

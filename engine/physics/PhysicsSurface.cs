@@ -3,13 +3,13 @@ namespace Quarnby.Engine;
 /// <summary>What a collider is made of. Colliders that share one object are of the same kind: compare it by identity.</summary>
 public sealed class PhysicsSurface(string name, float friction = 0.6f, float bounce = 0)
 {
-    public static readonly PhysicsSurface Usual = new("Usual");
+    internal static readonly PhysicsSurface Usual = new("Usual");
 
     public string Name { get; } = name;
-    public float Friction { get; } = friction;
+    internal float Friction { get; } = friction;
 
     /// <summary>0 falls dead, 1 jumps back as high as it fell.</summary>
-    public float Bounce { get; } = bounce;
+    internal float Bounce { get; } = bounce;
 
     public override string ToString() => Name;
 }

@@ -25,7 +25,7 @@ public sealed class Lane(int index, string road, Vector3[] points, float width, 
 
     /// <summary>Lanes that go on where this one ends, by index.</summary>
     public int[] Next { get; internal set; } = [];
-    public int[] Previous { get; internal set; } = [];
+    internal int[] Previous { get; set; } = [];
 
     public float Length => _distances[^1];
 

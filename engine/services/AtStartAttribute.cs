@@ -7,5 +7,5 @@ namespace Quarnby.Engine;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AtStartAttribute(StartStage stage) : Attribute
 {
-    public StartStage Stage { get; } = stage;
+    internal StartStage Stage { get; } = stage;
 }

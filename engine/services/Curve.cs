@@ -9,9 +9,8 @@ public readonly struct Curve(params float[] points)
 {
     private readonly float[] _points = points;
 
-    public bool Moves => _points.Length > 2;
-    public float First => _points[1];
-    public float Last => _points[^1];
+    internal bool Moves => _points.Length > 2;
+    internal float First => _points[1];
 
     public static implicit operator Curve(float value) => new([0, value]);
 
@@ -25,7 +24,7 @@ public readonly struct Curve(params float[] points)
     public Curve Times(float factor) => new([.. _points.Select((p, i) => i % 2 == 0 ? p : p * factor)]);
 
     /// <summary>Evenly in octaves, as pitches move.</summary>
-    public float HzAt(float time) => Read(time, inOctaves: true);
+    internal float HzAt(float time) => Read(time, inOctaves: true);
 
     private float Read(float time, bool inOctaves)
     {

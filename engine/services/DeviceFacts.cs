@@ -34,9 +34,6 @@ public static class DeviceFacts
         }
     }
 
-    /// <summary>Some network is plugged in; it need not lead anywhere.</summary>
-    public static bool IsNetworkReachable => NetworkInterface.GetIsNetworkAvailable();
-
     /// <summary>Random, made once and kept in the preferences. It is no secret.</summary>
     public static string Id
     {

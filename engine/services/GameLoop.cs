@@ -19,7 +19,7 @@ public static class GameLoop
     /// <summary>The machine slept for so many seconds. While the window is merely minimised, the frames go on.</summary>
     public static Signal<double> Slept { get; } = new();
 
-    public static bool IsRunning { get; private set; }
+    internal static bool IsRunning { get; private set; }
     public static bool IsQuitting { get; private set; }
 
     /// <summary>What follows when the player or the system wants the game to end: it calls <see cref="Quit"/>, but may ask first.</summary>

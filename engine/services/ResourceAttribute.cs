@@ -4,5 +4,5 @@ namespace Quarnby.Engine;
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class ResourceAttribute(string name) : Attribute
 {
-    public string Name { get; } = name;
+    internal string Name { get; } = name;
 }

@@ -25,8 +25,8 @@ public static class Time
     public static float Step { get; set; } = 0.02f;
 
     /// <summary>How far the frame is between the last two physics steps, 0 to 1.</summary>
-    public static float StepShare { get; private set; }
-    public static bool IsInPhysicsStep { get; private set; }
+    internal static float StepShare { get; private set; }
+    internal static bool IsInPhysicsStep { get; private set; }
 
     public static float Scale
     {

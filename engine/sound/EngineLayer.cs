@@ -6,9 +6,6 @@ namespace Quarnby.Engine;
 /// </summary>
 public sealed record EngineLayer(string Clip, float MinRpm, float MaxRpm, float MinPitch, float MaxPitch, float MaxVolume)
 {
-    /// <summary>The same recording for an engine that turns faster or slower: its pitch follows.</summary>
-    public EngineLayer Scaled(float factor) => this with { MinRpm = MinRpm * factor, MaxRpm = MaxRpm * factor };
-
     /// <summary>Volumes of the two clips and their common pitch, at a speed and a throttle from 0 to 1.</summary>
     public (float On, float Off, float Pitch) At(float rpm, float throttle)
     {

@@ -15,7 +15,7 @@ public sealed class SoundClip
 
     /// <summary>Seconds.</summary>
     public float Length { get; }
-    public int Channels { get; private init; } = 1;
+    internal int Channels { get; private init; } = 1;
 
     /// <summary>The bus of sources that name none; null for the one that fits their place.</summary>
     public SoundBus? Bus { get; init; }
@@ -24,15 +24,15 @@ public sealed class SoundClip
     public (float Full, float Silent) Reach { get; init; } = (2, 30);
 
     /// <summary>Share by which the pitch of world sounds differs from play to play.</summary>
-    public float PitchSpread { get; init; }
+    internal float PitchSpread { get; init; }
 
     /// <summary>Decibels by which a play may be softer.</summary>
-    public float LevelSpread { get; init; }
+    internal float LevelSpread { get; init; }
 
     /// <summary>A reward: ambience, vehicles and music step back while it sounds.</summary>
     public bool Ducks { get; init; }
 
-    public int TakeCount { get; private init; } = 1;
+    internal int TakeCount { get; private init; } = 1;
 
     internal short[][]? Takes => _takes;
 

@@ -6,11 +6,11 @@ public sealed class CullingContext
     public CullingViewKind Kind { get; set; }
 
     /// <summary>A camera's <see cref="Camera.ViewId"/>; −1 for the sun.</summary>
-    public int ViewId { get; set; }
+    public int ViewId { get; internal set; }
     public int Layers { get; set; } = -1;
 
     /// <summary>No earlier frame leads up to it.</summary>
-    public bool IsSinglePicture { get; set; }
+    public bool IsSinglePicture { get; internal set; }
 
     /// <summary>The eye and its lens choose the levels of detail, for a light too.</summary>
     public Vector3 Eye { get; set; }
@@ -18,21 +18,21 @@ public sealed class CullingContext
 
     /// <inheritdoc cref="Camera.Subject"/>
     public Vector3 Subject { get; set; }
-    public bool IsOrthographic { get; set; }
-    public float OrthographicSize { get; set; }
+    public bool IsOrthographic { get; internal set; }
+    public float OrthographicSize { get; internal set; }
 
     /// <summary>Normals point inward.</summary>
     public List<Vector4> Planes { get; } = [];
 
     /// <summary>Of a light.</summary>
     public List<CullingSplit> Splits { get; } = [];
-    public Matrix4x4 LightToWorld { get; set; } = Matrix4x4.Identity;
+    public Matrix4x4 LightToWorld { get; internal set; } = Matrix4x4.Identity;
 
     /// <summary>Around what receives the light's shadows, in opposite pairs; none when that isn't known.</summary>
     public List<Vector4> ReceiverPlanes { get; } = [];
 
     /// <summary>Knows what large buildings hide from a camera.</summary>
-    public View? Occlusion { get; set; }
+    public View? Occlusion { get; internal set; }
 
     internal void Begin(CullingViewKind kind, Camera camera, Vector3 eye)
     {

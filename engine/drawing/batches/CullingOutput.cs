@@ -6,7 +6,7 @@ public sealed class CullingOutput
     public List<IndirectCommand> Commands { get; } = [];
     public List<DrawRange> Ranges { get; } = [];
 
-    public void Clear()
+    internal void Clear()
     {
         Commands.Clear();
         Ranges.Clear();

@@ -11,7 +11,7 @@ public sealed class FollowBody
     public float Arm { get; set; } = 0.4f;
 
     /// <summary>0 over the left shoulder, 1 over the right, 0.5 behind the neck.</summary>
-    public float Side { get; set; } = 1;
+    internal float Side { get; set; } = 1;
 
     public float Distance { get; set; } = 4;
 

@@ -27,7 +27,7 @@ public sealed partial class ComputeProgram : IDisposable
         public int Keywords { get; set; }
     }
 
-    public string Name { get; }
+    internal string Name { get; }
 
     public ComputeProgram(string name, string source)
     {

@@ -14,9 +14,9 @@ public sealed unsafe class GraphicsBuffer : IDisposable
 
     public int Count { get; }
     public int Stride { get; }
-    public string Name { get; }
+    internal string Name { get; }
     public long Bytes => (long)Count * Stride;
-    public bool IsDisposed { get; private set; }
+    internal bool IsDisposed { get; private set; }
 
     /// <summary>Of all buffers that were made and not given back.</summary>
     public static long BytesInUse { get; private set; }

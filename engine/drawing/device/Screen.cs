@@ -18,7 +18,7 @@ public static class Screen
     public static float RefreshRate { get; set; } = 60;
 
     /// <summary>Left, bottom, right and top borders that a notch or a round corner covers.</summary>
-    public static Vector4 Unsafe { get; internal set; }
+    internal static Vector4 Unsafe { get; set; }
 
     public static ScreenOrientation Orientation { get; internal set; }
 

@@ -16,7 +16,7 @@ public record struct LampLight
     public float Radius { get; set; }
 
     /// <summary>A beam goes along this level direction; zero lights all around.</summary>
-    public Vector2 Beam { get; set; }
+    internal Vector2 Beam { get; set; }
 
     /// <summary>Radius of the halo; 0 = none.</summary>
     public float Halo { get; set; }

@@ -8,10 +8,8 @@ public class LineRenderer : Component, IDrawSource
     [Authored]
     private Vector3[] _points = [];
 
-    public ReadOnlySpan<Vector3> Points => _points.AsSpan(0, Count);
-
     [field: Authored]
-    public int Count { get; private set; }
+    internal int Count { get; private set; }
     public float Width { get; set; } = 0.05f;
     public Color Color { get; set; } = Color.White;
     public Material Material { get; set; } = Material.Unlit;

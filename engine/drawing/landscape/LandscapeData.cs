@@ -15,7 +15,7 @@ public sealed class LandscapeData
 
     /// <summary>Cells along an edge of each detail layer.</summary>
     public int DetailResolution { get; init; }
-    public int DetailResolutionPerPatch { get; init; } = 16;
+    internal int DetailResolutionPerPatch { get; init; } = 16;
     public int DetailPatchCount => DetailResolutionPerPatch > 0 ? DetailResolution / DetailResolutionPerPatch : 0;
     public DetailScatterMode ScatterMode { get; init; }
     public DetailPrototype[]? DetailPrototypes { get; set; } = [];
@@ -40,7 +40,7 @@ public sealed class LandscapeData
     private byte[][] Layers => _layers ??= Sow?.Invoke() ?? [];
 
     /// <summary>Metres from the landscape's corner, and above its floor.</summary>
-    public float HeightAt(float x, float z) => Heights.HeightAt(Heights.Corner.X + x, Heights.Corner.Y + z) - Floor;
+    internal float HeightAt(float x, float z) => Heights.HeightAt(Heights.Corner.X + x, Heights.Corner.Y + z) - Floor;
 
     public ReadOnlySpan<byte> DetailLayer(int layer) => layer < Layers.Length ? Layers[layer] : [];
 

@@ -14,7 +14,7 @@ public static class PassClock
     /// <summary>What is measured, as it grows: one of those below, or another. Without one, nothing is.</summary>
     public static Func<double>? Meter { get; set; }
 
-    public static bool IsOn => Meter is not null;
+    internal static bool IsOn => Meter is not null;
 
     /// <summary>Milliseconds on the wall.</summary>
     public static double WallTime => Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;

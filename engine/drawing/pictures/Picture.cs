@@ -20,7 +20,7 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
         return new(width, height, scaled.Bytes);
     }
 
-    public byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
+    internal byte[] ToPng() => Encode(SKEncodedImageFormat.Png, 100);
 
     /// <param name="quality">1 to 100.</param>
     public byte[] ToJpeg(int quality) => Encode(SKEncodedImageFormat.Jpeg, quality);

@@ -4,9 +4,9 @@ namespace Quarnby.Engine;
 public sealed class ColorRamp(params (float Time, Color Color)[] keys)
 {
     /// <summary>Nobody has chosen its colours: it has no keys, or two white ones.</summary>
-    public bool IsUntouched => keys is [] or [{ Color: { R: 1, G: 1, B: 1, A: 1 } }, { Color: { R: 1, G: 1, B: 1, A: 1 } }];
+    internal bool IsUntouched => keys is [] or [{ Color: { R: 1, G: 1, B: 1, A: 1 } }, { Color: { R: 1, G: 1, B: 1, A: 1 } }];
 
-    public Color At(float time)
+    internal Color At(float time)
     {
         for (var i = 1; i < keys.Length; i++)
             if (time < keys[i].Time)

@@ -1,9 +1,9 @@
 namespace Quarnby.Engine;
 
 /// <summary>The light of a clear day, by the share of the day that has passed. The keys are written by the hour.</summary>
-public static class DayCurves
+internal static class DayCurves
 {
-    public static readonly ColorRamp DefaultSunColor = Colors(
+    internal static readonly ColorRamp DefaultSunColor = Colors(
         (0, 0.55f, 0.62f, 0.85f),
         (6, 1, 0.55f, 0.25f),
         (7.5f, 1, 0.85f, 0.65f),
@@ -13,7 +13,7 @@ public static class DayCurves
         (19.5f, 1, 0.42f, 0.2f),
         (21, 0.55f, 0.62f, 0.85f)
     );
-    public static readonly ColorRamp DefaultAmbient = Colors(
+    internal static readonly ColorRamp DefaultAmbient = Colors(
         (5, 0.2f, 0.24f, 0.34f),
         (6, 0.45f, 0.36f, 0.34f),
         (8, 0.48f, 0.55f, 0.66f),
@@ -22,7 +22,7 @@ public static class DayCurves
         (19.5f, 0.4f, 0.28f, 0.3f),
         (21, 0.2f, 0.24f, 0.34f)
     );
-    public static readonly ColorRamp DefaultFogColor = Colors(
+    internal static readonly ColorRamp DefaultFogColor = Colors(
         (5, 0.06f, 0.08f, 0.13f),
         (6, 0.55f, 0.38f, 0.28f),
         (8, 0.66f, 0.7f, 0.78f),
@@ -31,7 +31,7 @@ public static class DayCurves
         (19.5f, 0.55f, 0.3f, 0.22f),
         (21, 0.06f, 0.08f, 0.13f)
     );
-    public static readonly ColorRamp DefaultSkyTint = Colors(
+    internal static readonly ColorRamp DefaultSkyTint = Colors(
         (5, 0.16f, 0.2f, 0.34f),
         (6, 0.5f, 0.38f, 0.32f),
         (8, 0.4f, 0.4f, 0.4f),
@@ -40,7 +40,7 @@ public static class DayCurves
         (20.5f, 0.22f, 0.2f, 0.34f),
         (21.5f, 0.16f, 0.2f, 0.34f)
     );
-    public static readonly EasedCurve DefaultSunIntensity = Values(
+    internal static readonly EasedCurve DefaultSunIntensity = Values(
         (5.5f, 0),
         (6, 0.35f),
         (7.5f, 0.8f),
@@ -50,7 +50,7 @@ public static class DayCurves
         (19.5f, 0.55f),
         (20, 0)
     );
-    public static readonly EasedCurve DefaultFogDensity = Values(
+    internal static readonly EasedCurve DefaultFogDensity = Values(
         (5, 0.0015f),
         (6, 0.0025f),
         (9, 0.0012f),
@@ -59,8 +59,8 @@ public static class DayCurves
         (19.5f, 0.0025f),
         (21, 0.0015f)
     );
-    public static readonly EasedCurve DefaultReflection = Values((5, 0.25f), (6.5f, 0.6f), (8, 1), (18.5f, 1), (19.5f, 0.6f), (21, 0.25f));
-    public static readonly EasedCurve DefaultSkyExposure = Values(
+    internal static readonly EasedCurve DefaultReflection = Values((5, 0.25f), (6.5f, 0.6f), (8, 1), (18.5f, 1), (19.5f, 0.6f), (21, 0.25f));
+    internal static readonly EasedCurve DefaultSkyExposure = Values(
         (5, 0.35f),
         (6, 0.75f),
         (8, 1),
@@ -70,7 +70,7 @@ public static class DayCurves
         (20.5f, 0.45f),
         (21.5f, 0.35f)
     );
-    public static readonly EasedCurve DefaultAtmosphere = Values(
+    internal static readonly EasedCurve DefaultAtmosphere = Values(
         (0, 0.4f),
         (5.5f, 0.6f),
         (6, 1.5f),

@@ -3,7 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>Values by time that ease from key to key. Level beyond its ends.</summary>
 public sealed class EasedCurve(params (float Time, float Value)[] keys)
 {
-    public bool IsEmpty => keys.Length == 0;
+    internal bool IsEmpty => keys.Length == 0;
 
     public float At(float time)
     {

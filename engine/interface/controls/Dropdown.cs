@@ -37,7 +37,7 @@ public sealed class Dropdown : Control, IHearsTap
         }
     }
 
-    public bool IsOpen => List.Live is { IsActive: true };
+    internal bool IsOpen => List.Live is { IsActive: true };
 
     public void SetOptions(IEnumerable<DropdownOption> options)
     {
@@ -57,7 +57,7 @@ public sealed class Dropdown : Control, IHearsTap
         ShowValue();
     }
 
-    public void Open()
+    internal void Open()
     {
         if (List.Live is not { } list || Row.Live is not { } row)
             return;

@@ -1,11 +1,11 @@
 namespace Quarnby.Engine;
 
-/// <summary>On or off. In a group, switching one on switches the others off.</summary>
+/// <summary>On or off.</summary>
 public sealed class Switch : Control, IHearsTap
 {
-    /// <summary>Shown while it is on.</summary>
     private bool _isSilent;
 
+    /// <summary>Shown while it is on.</summary>
     public Node? Mark
     {
         get;
@@ -15,9 +15,6 @@ public sealed class Switch : Control, IHearsTap
             ShowValue();
         }
     }
-
-    /// <summary>Switches below this node belong together: one of them is always on.</summary>
-    public Node? Group { get; set; }
 
     public Signal<bool> ValueChanged { get; } = new();
 
@@ -30,8 +27,6 @@ public sealed class Switch : Control, IHearsTap
                 return;
             field = value;
             ShowValue();
-            if (value)
-                SwitchOthersOff();
             if (!_isSilent)
                 ValueChanged.Raise(value);
         }
@@ -53,18 +48,9 @@ public sealed class Switch : Control, IHearsTap
 
     protected internal override void Confirm()
     {
-        if (IsUsable && !(IsOn && Group is not null))
+        if (IsUsable)
             IsOn = !IsOn;
     }
 
     private void ShowValue() => Mark.Live?.IsActive = IsOn;
-
-    private void SwitchOthersOff()
-    {
-        if (Group.Live is not { } group)
-            return;
-        foreach (var other in group.GetAllInChildren<Switch>())
-            if (other != this && other.Group == Group)
-                other.IsOn = false;
-    }
 }

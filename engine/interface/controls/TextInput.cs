@@ -122,7 +122,7 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
         MoveTo(Text.Length, marks: true);
     }
 
-    public void Cancel()
+    internal void Cancel()
     {
         Blur();
         Cancelled.Raise();

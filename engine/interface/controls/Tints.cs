@@ -3,7 +3,7 @@ namespace Quarnby.Engine;
 /// <summary>Colours that multiply a control's graphic in each state.</summary>
 public readonly record struct Tints(Color Normal, Color Hovered, Color Pressed, Color Disabled)
 {
-    public static readonly Tints Usual = new(
+    internal static readonly Tints Usual = new(
         Color.White,
         new(0.96f, 0.96f, 0.96f),
         new(0.78f, 0.78f, 0.78f),
@@ -11,7 +11,7 @@ public readonly record struct Tints(Color Normal, Color Hovered, Color Pressed, 
     );
     public static readonly Tints None = new(Color.White, Color.White, Color.White, Color.White);
 
-    public Color Of(ControlState state) =>
+    internal Color Of(ControlState state) =>
         state switch
         {
             ControlState.Hovered => Hovered,

@@ -1,7 +1,7 @@
 namespace Quarnby.Engine;
 
-public static class Anchors
+internal static class Anchors
 {
     /// <summary>As shares of width and height from the lower left corner.</summary>
-    public static Vector2 Shares(this Anchor anchor) => new((int)anchor % 3 / 2f, 1 - ((int)anchor / 3 / 2f));
+    internal static Vector2 Shares(this Anchor anchor) => new((int)anchor % 3 / 2f, 1 - ((int)anchor / 3 / 2f));
 }

@@ -11,7 +11,7 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
 
     public static implicit operator Insets(float all) => new(all);
 
-    public Insets Over(float divisor) => new(Left / divisor, Top / divisor, Right / divisor, Bottom / divisor);
+    internal Insets Over(float divisor) => new(Left / divisor, Top / divisor, Right / divisor, Bottom / divisor);
 
     /// <summary>Left and bottom.</summary>
     internal Vector2 Min => new(Left, Bottom);

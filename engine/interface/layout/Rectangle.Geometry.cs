@@ -68,7 +68,7 @@ public sealed partial class Rectangle
     public Canvas? Canvas => Node.GetInParents<Canvas>();
 
     /// <summary>From the element's own space to its root canvas, whose origin is the lower left corner of the screen.</summary>
-    public Matrix3x2 ToCanvas
+    internal Matrix3x2 ToCanvas
     {
         get
         {

@@ -74,11 +74,7 @@ public sealed partial class Rectangle : Component, IHearsChildren, IHearsParent
     }
 
     /// <summary>The upper right corner, seen from its anchor.</summary>
-    public Vector2 OffsetMax
-    {
-        get => Position + (ExtraSize * (Vector2.One - Pivot));
-        set => SetOffsets(OffsetMin, value);
-    }
+    public Vector2 OffsetMax => Position + (ExtraSize * (Vector2.One - Pivot));
 
     public void SetOffsets(Vector2 min, Vector2 max)
     {

@@ -21,7 +21,7 @@ public sealed class PointerEvent
     public Node? Over { get; internal set; }
     public Node? PressedNode { get; internal set; }
 
-    public bool IsDragging { get; internal set; }
+    internal bool IsDragging { get; set; }
 
     internal Node? DraggedNode { get; set; }
 }

@@ -9,7 +9,7 @@ public sealed class Font
     private readonly Func<FontWeight, SKTypeface?> _load;
     private readonly Dictionary<FontWeight, FontFace> _faces = [];
 
-    public string Name { get; set; }
+    internal string Name { get; set; }
 
     internal Font(string name, Func<FontWeight, SKTypeface?> load) => (Name, _load) = (name, load);
 

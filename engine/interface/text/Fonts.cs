@@ -15,7 +15,7 @@ public static class Fonts
     public static Font Default { get; } = new("Inter", static weight => InterFaces[$"Inter-{weight}.ttf"]);
 
     /// <summary>Asked in this order for characters that a font lacks; after them any font of the device.</summary>
-    public static List<Font> Fallbacks { get; } = [];
+    internal static List<Font> Fallbacks { get; } = [];
 
     /// <summary>For any thread, unlike the faces of <see cref="Default"/>.</summary>
     internal static SKTypeface BoldTypeface => InterFaces["Inter-Bold.ttf"];

@@ -30,7 +30,7 @@ public sealed class Tween
         _apply = apply;
     }
 
-    public Ease Ease { get; private set; } = Ease.OutCubic;
+    internal Ease Ease { get; private set; } = Ease.OutCubic;
     public bool IsPaused { get; set; }
     public bool IsDone { get; private set; }
 
@@ -129,7 +129,7 @@ public sealed class Tween
             Running.Add(this);
     }
 
-    public float Value => _from + ((_to - _from) * Ease.At(Progress));
+    internal float Value => _from + ((_to - _from) * Ease.At(Progress));
 
     private float Progress
     {

@@ -24,19 +24,19 @@ public sealed class OnlineRoom
     public string Name { get; }
     public int MaxPlayers { get; }
     public int PlayerCount => _players.Count;
-    public RoomPlayer LocalPlayer { get; }
+    internal RoomPlayer LocalPlayer { get; }
 
     /// <summary>In the order of their coming, the local player among them.</summary>
-    public IReadOnlyList<RoomPlayer> Players => _players;
-    public IReadOnlyList<RoomPlayer> Others => _others;
+    internal IReadOnlyList<RoomPlayer> Players => _players;
+    internal IReadOnlyList<RoomPlayer> Others => _others;
 
     /// <summary>Who has been here longest.</summary>
-    public RoomPlayer Master => _players[0];
+    internal RoomPlayer Master => _players[0];
 
     /// <summary>To read. They are changed by <see cref="Rooms.SetRoomProperties"/>.</summary>
     public PropertyTable Properties { get; } = [];
 
-    public RoomPlayer? GetPlayer(int actorNumber)
+    internal RoomPlayer? GetPlayer(int actorNumber)
     {
         foreach (var player in _players)
             if (player.ActorNumber == actorNumber)

@@ -11,7 +11,7 @@ public readonly record struct FrictionCurve(
     float Stiffness = 1
 )
 {
-    public float At(float slip)
+    internal float At(float slip)
     {
         slip = MathF.Abs(slip);
         if (slip >= ExtremumSlip)

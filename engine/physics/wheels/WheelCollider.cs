@@ -44,9 +44,7 @@ public sealed partial class WheelCollider : Component
 
     /// <summary>Turns a minute; above 0 it rolls forward.</summary>
     public float Rpm => _spin * (60 / MathF.Tau);
-    public bool IsGrounded => _isGrounded;
-
-    public Body? Body => _body;
+    internal bool IsGrounded => _isGrounded;
 
     /// <summary>The box around the wheel where it is now.</summary>
     public Bounds Bounds => Bounds.Around(Centre, new(2 * Radius * Node.Scale.Y));

@@ -22,13 +22,13 @@ public sealed partial class ContentNode
 
     private ContentNode(ContentNode parent, int index, JsonElement json) => (_parent, _index, _json) = (parent, index, json);
 
-    public bool IsText => _json.ValueKind == JsonValueKind.String;
-    public bool IsNull => _json.ValueKind == JsonValueKind.Null;
+    internal bool IsText => _json.ValueKind == JsonValueKind.String;
+    internal bool IsNull => _json.ValueKind == JsonValueKind.Null;
     public string Text => IsText ? _json.GetString()! : throw Fault("should be a text");
     public float Number => _json.ValueKind == JsonValueKind.Number ? _json.GetSingle() : throw Fault("should be a number");
     public bool Flag =>
         _json.ValueKind is JsonValueKind.True or JsonValueKind.False ? _json.GetBoolean() : throw Fault("should be true or false");
-    public Color Color => Color.TryHex(Text) ?? throw Fault("should be a colour such as \"#C8452F\"");
+    internal Color Color => Color.TryHex(Text) ?? throw Fault("should be a colour such as \"#C8452F\"");
 
     public IEnumerable<ContentNode> Entries =>
         IsList ? _json.EnumerateArray().Select((entry, i) => new ContentNode(this, i, entry)) : throw Fault("should be a list");
@@ -48,7 +48,7 @@ public sealed partial class ContentNode
     public ContentNode? Find(string name) => IsRecord && _json.TryGetProperty(name, out var found) ? new(this, name, found) : null;
 
     /// <summary>As a plain record, whose fields are all that it may have.</summary>
-    public T Read<T>()
+    internal T Read<T>()
         where T : class
     {
         try
