@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Quarnby.Staging;
 
-/// <summary>Finds components that ended without leaving a static signal: they would be called in the next game.</summary>
+/// <summary>
+/// Finds components that ended without leaving a static signal, which would be called in the next game, and memory of the graphics
+/// device that nobody gave back.
+/// </summary>
 internal static class Leftovers
 {
     private static readonly Dictionary<Assembly, (string Name, ISignal Signal)[]> Known = [];
@@ -14,6 +17,8 @@ internal static class Leftovers
         foreach (var one in signal.Heard)
             if (one.Target is IAlive { IsDestroyed: true } gone)
                 found.Add($"{gone} still listens to {name}");
+        if (GraphicsSettings.CanDraw)
+            found.AddRange(ForgottenMemory.Find().Select(static what => $"Nobody disposed of {what}"));
         if (found.Count > 0)
             throw new StageException(string.Join("\n", found));
     }

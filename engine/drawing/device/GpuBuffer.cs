@@ -77,5 +77,8 @@ internal sealed unsafe class GpuBuffer : IDisposable
         if (Id != 0)
             Bound.DeleteBuffer(Id);
         Id = 0;
+        GC.SuppressFinalize(this);
     }
+
+    ~GpuBuffer() => ForgottenMemory.Add($"a buffer of {Capacity} bytes");
 }

@@ -86,5 +86,8 @@ internal sealed unsafe class GpuTexture : IDisposable
         if (Id != 0)
             Gpu.GL.DeleteTexture(Id);
         Id = 0;
+        GC.SuppressFinalize(this);
     }
+
+    ~GpuTexture() => ForgottenMemory.Add($"a {_kind} texture of {Width} × {Height}");
 }

@@ -83,6 +83,13 @@ public sealed unsafe class GraphicsBuffer : IDisposable
             Bound.DeleteBuffer(Id);
         }
         Id = _words = _wordRows = _vectors = 0;
+        GC.SuppressFinalize(this);
+    }
+
+    ~GraphicsBuffer()
+    {
+        if (Id != 0)
+            ForgottenMemory.Add($"the buffer {Name}");
     }
 
     public override string ToString() => Name;
@@ -99,6 +106,7 @@ public sealed unsafe class GraphicsBuffer : IDisposable
         if (gl.GetError() == GLEnum.OutOfMemory)
         {
             Bound.DeleteBuffer(Id);
+            Id = 0;
             return false;
         }
         gl.ClearBufferData((GLEnum)Bound.ForWriting, GLEnum.R8, GLEnum.Red, GLEnum.UnsignedByte, null);

@@ -59,7 +59,14 @@ internal static class DayCurves
         (19.5f, 0.0025f),
         (21, 0.0015f)
     );
-    internal static readonly EasedCurve DefaultReflection = Values((5, 0.25f), (6.5f, 0.6f), (8, 1), (18.5f, 1), (19.5f, 0.6f), (21, 0.25f));
+    internal static readonly EasedCurve DefaultReflection = Values(
+        (5, 0.25f),
+        (6.5f, 0.6f),
+        (8, 1),
+        (18.5f, 1),
+        (19.5f, 0.6f),
+        (21, 0.25f)
+    );
     internal static readonly EasedCurve DefaultSkyExposure = Values(
         (5, 0.35f),
         (6, 0.75f),
