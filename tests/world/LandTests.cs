@@ -68,4 +68,19 @@ public class LandTests
         stage.Hold(Key.W, 3);
         Assert.True(Maths.FlatDistance(bottom, truck.Position) > 6);
     }
+
+    [Fact]
+    public void The_land_goes_on_to_the_end_of_the_map_where_a_pickup_turns_back()
+    {
+        using var stage = Staging.Stage.NewGame();
+        var truck = CarEnterExit.All[0].Node;
+        stage.GetIn(truck);
+        truck.Get<Body>()!.Teleport(Land.On(1915, 690) + (Vector3.UnitY / 2), Maths.Yaw(90));
+        stage.Run(1.5);
+        stage.Hold(Key.W, 4);
+        var end = truck.Position;
+        stage.Hold(Key.S, 4);
+        Assert.True(end.X > 1925 && end.X - truck.Position.X > 5, $"From {end} to {truck.Position}");
+        Assert.InRange(Land.On(1930, 211).Y, 90, 115);
+    }
 }

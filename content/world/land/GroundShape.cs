@@ -76,9 +76,11 @@ internal sealed class GroundShape
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void SurveyRow(NaturalGround nature, float[,] known, int row)
     {
+        // The outline of the land ends with the map, and the sea behind it would pull the last metres down.
+        var (first, last) = (_map.Corner + Vector2.One, _map.Corner + new Vector2(_map.Edge - 1));
         for (var column = 0; column < known.GetLength(1); column++)
         {
-            var p = _map.Corner + (new Vector2(column - 1, row - 1) * Coarse * Cell);
+            var p = Vector2.Clamp(_map.Corner + (new Vector2(column - 1, row - 1) * Coarse * Cell), first, last);
             known[row, column] = nature.HeightAt(p, nature.InlandAt(p));
         }
     }
