@@ -63,10 +63,10 @@ internal partial class CareerPlayer
             // Each lies beside the track.
             if (Maths.FlatDistance(node.Node.Position, Truck.Position) > HarvestReach)
                 DriveUpTo(node.Node);
-            // On a slope he may slip, and begins again.
+            // Where something pushes him away, he tries from another side.
             for (var tries = 0; tries < 5 && node.IsReady; tries++)
             {
-                WalkTo(node.Node.ToWorld(new(-0.7f, 0, 1.4f)));
+                WalkTo(node.Node.ToWorld(Vector3.Transform(new(-0.7f, 0, 1.4f), Maths.Yaw(90 * tries))));
                 Use(node);
                 WaitFor(() => node.IsReady || node.IsStump, 40, $"{node.Node.Name} is worked on");
             }

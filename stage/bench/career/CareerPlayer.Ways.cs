@@ -20,7 +20,7 @@ internal partial class CareerPlayer
     protected static PlayerInteraction Player => PlayerInteraction.Local!;
     protected static PlayerCarry Hands => Player.Carry!;
 
-    protected void Skip(double seconds)
+    protected virtual void Skip(double seconds)
     {
         if (worksOn)
         {

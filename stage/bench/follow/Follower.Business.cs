@@ -51,10 +51,7 @@ internal sealed partial class Follower
     {
         var before = BedWithRoom(good.resourceType).CurrentCount;
         var pier = Scenes.Find<PortImportLoadingZone>()!;
-        DriveInto(pier);
-        pier.OnLoadClicked(good);
-        for (var count = -1; count < Bed.CurrentCount; Wait(2))
-            count = Bed.CurrentCount;
+        UseBay(pier, () => pier.OnLoadClicked(good));
         Must(Bed.CurrentCount > before, $"load {good.goodId}");
     }
 

@@ -138,23 +138,23 @@ internal sealed partial class Follower
         switch (to)
         {
             case HaulPlace.CityHall:
-                UnloadAt(CityHallDropZone.Instance!, CityHallDropZone.Instance!.OnDeliverClicked);
+                UseBay(CityHallDropZone.Instance!, CityHallDropZone.Instance!.OnDeliverClicked);
                 break;
             case HaulPlace.ExportPier:
                 var pier = Scenes.Find<PortExportIntakeZone>()!;
-                UnloadAt(pier, pier.OnUnloadClicked);
+                UseBay(pier, pier.OnUnloadClicked);
                 break;
             case HaulPlace.ImportPier:
                 var quay = Scenes.Find<PortImportLoadingZone>()!;
-                UnloadAt(quay, quay.OnReturnClicked);
+                UseBay(quay, quay.OnReturnClicked);
                 break;
             case HaulPlace.Refinery:
                 var intake = Scenes.Find<RefineryIntakeZone>()!;
-                UnloadAt(intake, intake.OnDrainClicked);
+                UseBay(intake, intake.OnDrainClicked);
                 break;
             case HaulPlace.Factory:
                 var hatch = Scenes.Find<MiniFactoryIntakeZone>()!;
-                UnloadAt(hatch, hatch.OnDrainClicked);
+                UseBay(hatch, hatch.OnDrainClicked);
                 break;
             case HaulPlace.Warehouse:
                 AtWarehouse(static window => window.OnUnloadAll());
@@ -164,8 +164,9 @@ internal sealed partial class Follower
                 SellAtTerminal(LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null, LocalPlayerRig.GetLastCarTank());
                 break;
             case HaulPlace.Customer:
-                DriveUpTo(ContractNPC.FindByNpcId(customer)!.Node, 5);
-                Must(Contracts.TryTurnIn(customer!, out var refusal), "hand over the load", refusal);
+                var figure = ContractNPC.FindByNpcId(customer) ?? place!.Get<ContractNPC>()!;
+                DriveUpTo(figure.Node, 5);
+                Must(Contracts.TryTurnIn(figure.NpcId, out var refusal), "hand over the load", refusal);
                 break;
             case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:
                 LayOnBelt(place!.Get<WorkstationController>()!);
@@ -210,8 +211,8 @@ internal sealed partial class Follower
         }
     }
 
-    /// <summary>If the bay takes nothing, he drives off and into it once more.</summary>
-    private void UnloadAt(VehicleBay bay, Action pressButton)
+    /// <summary>Until nothing moves any more. If nothing has, he drives off and into the bay once more.</summary>
+    private void UseBay(VehicleBay bay, Action pressButton)
     {
         var before = UnitsAboard;
         for (var approaches = 0; approaches < 2 && UnitsAboard == before; approaches++)
@@ -220,8 +221,8 @@ internal sealed partial class Follower
                 DriveToWarehouse();
             DriveInto(bay);
             pressButton();
-            for (var left = int.MaxValue; UnitsAboard < left; Wait(2))
-                left = UnitsAboard;
+            for (var last = -1; UnitsAboard != last; Wait(2 * Glance))
+                last = UnitsAboard;
         }
     }
 
@@ -258,6 +259,7 @@ internal sealed partial class Follower
 
     private void HarvestTruckload(ResourceType raw, int packs)
     {
+        Must(HarvestZoneController.All.Any(zone => zone.PackResourceType == raw), $"gather {raw} anywhere");
         BuyPermit(raw);
         var bed = BedWithRoom(raw);
         Harvest(raw, bed.CountPacks(raw) + Math.Clamp(packs, 1, bed.Capacity - bed.CurrentCount));
@@ -277,18 +279,29 @@ internal sealed partial class Follower
         );
     }
 
+    /// <summary>A trailer he fetches with what can tow it.</summary>
     private void ChangeTo(Node? place)
     {
         Must(place is not null, "change to a vehicle that he doesn't have");
         if (place!.Get<GameTrailer>() is not { } trailer)
+        {
             GetIn(place);
-        else if (!trailer.AttachTo(ControllerOf(Truck)))
-            GetIn(
-                Garage
-                    .GetAllVehicles()
-                    .Find(vehicle => Staff.GetDriverOfVehicle(vehicle) is null && trailer.AttachTo(ControllerOf(vehicle)))!
-            );
+            return;
+        }
+        var hitch = TrailerManager.Instance!.GetTrailerData(trailer.TrailerDataId)!.hitchClass;
+        var tractors = Garage
+            .GetAllVehicles()
+            .Where(one => GarageVehicleInfo.GetData(one) is { isTractor: true } model && model.hitchClass == hitch)
+            .Where(static one => Staff.GetDriverOfVehicle(one) is null)
+            .ToList();
+        Must(tractors.Count > 0, "tow the trailer with anything that he has");
+        if (!tractors.Contains(Truck))
+            GetIn(tractors[0]);
+        LocalPlayerRig.GetConnectedTrailer()?.DetachTrailer();
+        Wait(3 * Glance);
+        trailer.AttachTo(ControllerOf(Truck));
         Wait(Glance);
+        Must(trailer.IsAttached, "hitch the trailer");
     }
 
     private void Order(IReadOnlyList<ContractRequirement> goods)

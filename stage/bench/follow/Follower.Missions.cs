@@ -87,6 +87,12 @@ internal sealed partial class Follower
             case AssignDriver:
                 EquipDriver();
                 break;
+            case DriverDelivery when Staff.Drivers.Count < 1:
+                HireSomebody(StaffType.Driver);
+                break;
+            case DriverDelivery when !Staff.Drivers.Any(static driver => driver.IsDriverAssigned):
+                EquipDriver();
+                break;
             case DriverDelivery:
                 WaitFor(static () => Rigs.Any(static rig => rig.BarrelsAround > 0), 150, "a rig has a barrel");
                 Must(Staff.TryStartDelivery(Rigs.MaxBy(static rig => rig.BarrelsAround), out var refusal), "send a driver", refusal);

@@ -61,6 +61,9 @@ internal sealed partial class Follower
         }
     }
 
+    /// <summary>Handgrips and windows take no longer than a look at the card.</summary>
+    protected override void Skip(double seconds) => Wait(Math.Min(seconds, Glance));
+
     private static string NameOf(HaulStep step) =>
         $"{step.What} {step.From}>{step.To} {string.Join('+', (step.Goods ?? []).Select(static good => good.resourceType))}";
 
