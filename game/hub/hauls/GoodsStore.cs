@@ -83,7 +83,9 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
         };
 
     /// <summary>Who stays there gets as many as he likes.</summary>
-    public bool IsSource => Carrier.Bed is not null && Owner is OilRigController or HarvestZoneController;
+    public bool IsSourceOf(ResourceType type) =>
+        Carrier.Bed is not null
+        && (Owner is HarvestZoneController zone ? zone.PackResourceType == type : Owner is OilRigController && type == ResourceType.Oil);
 
     /// <summary>Whoever waits or works there gets some.</summary>
     public bool IsMaking(ResourceType type) =>

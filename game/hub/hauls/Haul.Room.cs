@@ -28,15 +28,21 @@ public sealed partial class Haul
             s_load = load;
         if (stop.Place != HaulPlace.Warehouse)
             return new(HaulStep.Kind.Fetch, stop.Node, stop.Place, Goods: s_load);
-        var market = NearestPlace.Slot(BuildingType.Market, built: true);
         return ResourceWarehouse.Instance?.FreeSpace < load.Sum(static one => one.amount)
-            ? new(
-                market is { IsBuilt: true } ? HaulStep.Kind.SellStock : HaulStep.Kind.Open,
-                market?.Node,
-                First: ToBuildMarket,
-                CanWait: true
-            )
+            ? ToSellStock()
             : new(HaulStep.Kind.Fetch, WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: Carrier.IsFromWarehouse);
+    }
+
+    /// <summary>Where the warehouse is full. Without a market nothing can be sold out of it.</summary>
+    private static HaulStep ToSellStock()
+    {
+        var market = NearestPlace.Slot(BuildingType.Market, built: true);
+        return new(
+            market is { IsBuilt: true } ? HaulStep.Kind.SellStock : HaulStep.Kind.Open,
+            market?.Node,
+            First: ToBuildMarket,
+            CanWait: true
+        );
     }
 
     /// <summary>By a customer, a ship, the city or a mission, so that it doesn't belong in the warehouse.</summary>

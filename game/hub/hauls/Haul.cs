@@ -64,7 +64,8 @@ public sealed partial class Haul
             return feeding;
         if (_store.Node is not null)
             return Fetch(_store);
-        _isDelivering = _aboard > 0;
+        // The shop takes all of it at once.
+        _isDelivering = _aboard > 0 && to != HaulPlace.Minimarket;
         return _isDelivering ? Deliver(wanted) : ToGet(_lacking[0]);
     }
 
@@ -103,6 +104,8 @@ public sealed partial class Haul
             && bed.CountPacks(wanted[0].resourceType) > 0
         )
             return Unload(top, wanted[0].resourceType, _target);
+        if (_to == HaulPlace.Warehouse && ResourceWarehouse.Instance is { FreeSpace: < 1 })
+            return ToSellStock();
         _listed.Clear();
         for (var i = 0; i < wanted.Count; i++)
             List(wanted[i].resourceType, Math.Min(wanted[i].amount, Carrier.Units(wanted[i].resourceType, _to)));
@@ -114,7 +117,7 @@ public sealed partial class Haul
     {
         _listed.Clear();
         foreach (var (type, amount) in _lacking)
-            List(type, store.IsSource ? amount : Math.Min(amount, store.UnitsSoon(type, _to)));
+            List(type, store.IsSourceOf(type) ? amount : Math.Min(amount, store.UnitsSoon(type, _to)));
         if (Carrier.Bed is null && UnitsAt(store) < 1)
             return ToChangeVehicle(_to);
         return

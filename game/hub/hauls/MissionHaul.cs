@@ -73,7 +73,7 @@ public sealed class MissionHaul
             BuildBuilding => ForBuilding(data.filterBuildingType),
             BuyVehicle => ForGarageSpot(),
             CompleteContract => ContractDeliveryTask.GetFirst().Haul,
-            HarvestResource when data.useResourceFilter => ForHarvest(data.filterResourceType),
+            HarvestResource => ForHarvest(data.filterResourceType),
             _ => default,
         };
     }

@@ -104,6 +104,33 @@ public sealed class CarrierTests : IDisposable
     }
 
     [Fact]
+    public void The_shop_that_takes_all_at_once_is_not_named_before_all_is_aboard()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        ConstructionManager
+            .Instance!.GetSlotById("slot_sawmill")!
+            .SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
+        foreach (var type in new[] { Wood, ResourceType.Log })
+            Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
+        var truck = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!;
+        _stage.GetIn(truck);
+        var bed = truck.GetInChildren<VehicleCargo>()!;
+        while (bed.CountPacks(Wood) < 4)
+            Assert.True(bed.TrySpawnPack(Wood));
+        Follow("story_shop_barter");
+        Assert.Equal("Step 1/2 · Take from the forest to the sawmill: Log ×1", Line);
+        Assert.True(bed.TrySpawnPack(Wood));
+        _stage.Run(0.6);
+        Assert.Equal(NearestShop, Marked);
+    }
+
+    private static Node NearestShop =>
+        ItemShopNPC
+            .All.Where(static shop => shop.Catalog is { HasBarter: true })
+            .MinBy(static shop => Vector3.Distance(shop.Node.Position, MapManager.Instance!.PlayerWorldPosition))!
+            .Node;
+
+    [Fact]
     public void When_all_else_is_done_the_card_shows_a_contract_that_runs()
     {
         _stage.OpenContracts();
