@@ -10,9 +10,10 @@ public static class ForgottenMemory
 {
     private static readonly ConcurrentQueue<string> Found = [];
 
-    /// <summary>All that was forgotten since the last call. Too slow for a game: it collects the garbage first.</summary>
+    /// <summary>All that was forgotten since the last call. Only between two games: it drops all meshes and collects the garbage.</summary>
     public static string[] Find()
     {
+        MeshStore.DropIdle(frames: 0);
         GC.Collect();
         GC.WaitForPendingFinalizers();
         var found = Found.ToArray();

@@ -67,7 +67,7 @@ internal static unsafe class MeshStore
     private static void Bind(Mesh mesh, VertexLayout layout)
     {
         var sent = mesh.Sent;
-        if (sent is null || sent.IsGone)
+        if (sent is null)
             Sent.Add(mesh.Sent = sent = new SentMesh(mesh));
         if (sent.Version != mesh.Version)
             sent.Update(mesh);

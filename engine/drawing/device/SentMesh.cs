@@ -3,15 +3,18 @@ namespace Quarnby.Engine;
 /// <summary>A mesh in the memory of the graphics device.</summary>
 internal sealed class SentMesh : IDisposable
 {
+    /// <summary>What the game has dropped goes at once, however long the device keeps it.</summary>
+    private readonly WeakReference<Mesh> _mesh;
+
     public GpuBuffer Vertices { get; } = new();
     public GpuBuffer Indices { get; } = new();
     public GpuBuffer? Skin { get; }
     public int Version { get; private set; } = -1;
     public int LastFrame { get; set; }
-    public bool IsGone { get; private set; }
 
     public SentMesh(Mesh mesh)
     {
+        _mesh = new(mesh);
         if (mesh.Skin is { } skin)
             Skin = GpuBuffer.Of<SkinWeight>(skin);
         Update(mesh);
@@ -29,6 +32,7 @@ internal sealed class SentMesh : IDisposable
         Vertices.Dispose();
         Indices.Dispose();
         Skin?.Dispose();
-        IsGone = true;
+        if (_mesh.TryGetTarget(out var mesh))
+            mesh.Sent = null;
     }
 }
