@@ -21,13 +21,13 @@ public sealed class CarrierTests : IDisposable
     /// <param name="inTank">Units in the rig's tank; none for a rig without one, whose barrels lie beside it.</param>
     [Theory]
     [InlineData("truck_tank_small", "story_barrels_50", 20, "Take from the rig to “We Buy Crude”: Oil ×15", "rig")]
-    [InlineData("truck_tank_small", "story_barrels_50", null, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
+    [InlineData("truck_tank_small", "story_barrels_50", null, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     [InlineData("truck_tank_small", "story_first_export", 20, "Take from the rig to the export pier: Oil ×15", "rig")]
     [InlineData("truck_tank_small", "story_make_diesel", 20, "Take from the rig to the refinery: Oil ×", "rig")]
-    [InlineData("truck_tank_small", "story_make_stool", 20, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
-    [InlineData("truck_man", "story_barrels_50", 20, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
+    [InlineData("truck_tank_small", "story_make_stool", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
+    [InlineData("truck_man", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Hitch your trailer: Platform", "trailer")]
-    [InlineData("truck_man+trailer_farm", "story_barrels_50", 20, "Switch vehicles, this one can’t carry it: Lynx Pick-Up", "pickup")]
+    [InlineData("truck_man+trailer_farm", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     public void Who_drives_what_cannot_carry_it_is_told_what_can(string drives, string mission, int? inTank, string line, string marked)
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
@@ -64,7 +64,7 @@ public sealed class CarrierTests : IDisposable
     [InlineData("Stone", "story_barrels_50", "Take from the rig to “We Buy Crude”: Oil ×4")]
     [InlineData("Log", "story_build_sawmill", "Bring to the sawmill: Log ×1")]
     [InlineData("Log Wood Wood", "story_build_sawmill", "Bring to the warehouse: Wood ×2")]
-    [InlineData("", "story_shop_barter", "Step 1/2 · Switch vehicles, this one can’t carry it: Granite Flatbed")]
+    [InlineData("", "story_shop_barter", "Step 1/2 · Switch vehicles for this load: Granite Flatbed")]
     public void What_is_in_the_way_of_the_next_load_is_brought_away_first(string load, string mission, string line)
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
