@@ -49,5 +49,5 @@ void main() {
     dither();
     vec4 blade = texture(_MainTex, place);
     if (blade.a < _Cutoff.x) discard;
-    shown = vec4(blade.rgb * tint, 0.0);
+    shown = vec4(blade.rgb * tint, 1.0 / 255.0);
 }

@@ -36,5 +36,5 @@ out vec4 shown;
 
 void main() {
     dither();
-    shown = vec4(color, 0.0);
+    shown = vec4(color, 1.0 / 255.0);
 }
