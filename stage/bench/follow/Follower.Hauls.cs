@@ -111,6 +111,7 @@ internal sealed partial class Follower
             case HaulPlace.Factory:
                 BedWithRoom(good);
                 DriveInto(place.Get<MiniFactoryLoadingZone>()!);
+                WaitFor(() => Factory.OutputUnits(good) > 0, WorthWaitingFor, $"the factory has the {good}");
                 Must(Factory.LoadVehicle(good, Bed, units) > 0, $"take {good} at the factory");
                 break;
             case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:

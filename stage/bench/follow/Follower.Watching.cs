@@ -13,7 +13,9 @@ internal sealed partial class Follower
     private double _heardFrom = double.MaxValue;
 
     private static MissionHudWidget Card => Scenes.Find<MissionHudWidget>(evenInactive: true)!;
-    private static Node? Pin => MinimapUI.Instance?.GetDynamicMarkerTarget();
+
+    /// <summary>Where the minimap leads, unless he has set a way of his own there.</summary>
+    private static Node? Pin => MinimapUI.Instance is { IsPlayersGoal: false } map ? map.GetDynamicMarkerTarget() : HudTaskFocus.Now.Target;
     private static string CardText => $"{Card.titleText.Text}: {Card.objectiveText.Text} ({Card.progressText.Text}) at {NameOf(Pin)}";
 
     /// <summary>What it says, without the numbers.</summary>
@@ -102,7 +104,7 @@ internal sealed partial class Follower
             Suspect("it says nothing", "");
         if (Missions.GetClaimableCount() > 0 && !Card.completedOverlay.IsActive && !Card.rewardsButton.Node.IsActive)
             Suspect("a reward is hidden", $"{Missions.GetClaimableCount()}");
-        if (MinimapUI.Instance is { IsPlayersGoal: false } && !IsSamePlace(HudTaskFocus.Now.Target, Pin))
+        if (!IsSamePlace(HudTaskFocus.Now.Target, Pin))
             Suspect("two voices", $"{NameOf(HudTaskFocus.Now.Target)} is meant, and the minimap leads to {NameOf(Pin)}");
         if (!Card.objectiveText.Text.Contains(HudTaskFocus.Now.Text))
             Suspect("two voices", $"{HudTaskFocus.Now.Text} is meant, and the card reads {Card.objectiveText.Text}");

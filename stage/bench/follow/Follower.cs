@@ -58,12 +58,8 @@ internal sealed partial class Follower : CareerPlayer
 
     /// <summary>For a mission or a contract that he can't go on with, and the journal and the customer told him what it takes.</summary>
     private static bool HasAskedForIt =>
-        HudTaskFocus.Pin switch
-        {
-            HudTaskFocus.PinSource.Mission => HudTaskFocus.Now.Mission is { } mission && MissionSteps.IsBarred(mission),
-            HudTaskFocus.PinSource.Contract => HudTaskFocus.Now.Haul.CanWait,
-            _ => false,
-        };
+        HudTaskFocus.Pin != HudTaskFocus.PinSource.None
+        && (HudTaskFocus.Now.Haul.CanWait || (HudTaskFocus.Now.Mission is { } mission && MissionSteps.IsBarred(mission)));
 
     private void TakeStep()
     {
