@@ -25,7 +25,8 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> Start(ServerOptions options, Action<IServiceCollection>? adjust = null)
     {
         ProbePort(options.Listen);
-        options = options with { MaxPlayers = Math.Min(options.MaxPlayers, OpenFiles.MostPlayers) };
+        var asked = options.MaxPlayers;
+        options = options with { MaxPlayers = Math.Min(asked, OpenFiles.MostPlayers) };
         Directory.CreateDirectory(options.DataFolder);
         var certificate = options.UsesTls ? Certificates.Load(options) : null;
         var builder = NewBuilder(options, certificate);
@@ -34,6 +35,8 @@ public sealed class GameServer : IAsyncDisposable
         adjust?.Invoke(builder.Services);
 
         var app = builder.Build();
+        if (options.MaxPlayers < asked)
+            app.Logger.LogWarning("Only {Count} players get in, as the system lets the server open few files.", options.MaxPlayers);
         OpenGate(app);
         try
         {
