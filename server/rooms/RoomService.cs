@@ -78,18 +78,20 @@ internal sealed class RoomService(
         var version = await BringToMatchmaker(player);
         var nickname = await NameOf(player, request.Nickname);
         request = request with { Nickname = nickname, Setup = Claims.Sign(request.Setup, nickname) };
-        if (request.Mode != JoinMode.Random)
-            throttle.Take(player.UserId is null ? Limits.RoomsBeforeSignIn : Limits.Rooms, player.UserId ?? player.Address);
+        if (request.Mode == JoinMode.Random)
+        {
+            await FindSeat(player, version, request);
+            return;
+        }
+        throttle.Take(player.UserId is null ? Limits.RoomsBeforeSignIn : Limits.Rooms, player.UserId ?? player.Address);
         if (request is { Mode: JoinMode.Create, Name: "" })
-        {
             await OpenRoom(player, version, request);
-            return;
-        }
-        if (request.Mode != JoinMode.Random)
-        {
+        else
             (await TakeSeat(player, version, request)).ThrowIfRefused();
-            return;
-        }
+    }
+
+    private async Task FindSeat(Connection player, string version, JoinRoom request)
+    {
         foreach (var name in await grains.Lobby(version, request.Setup.Lobby).Suggest())
             if (await TakeSeat(player, version, request with { Name = name }) == Verdict.Yes)
                 return;
