@@ -31,7 +31,9 @@ internal static class Program
             Console.Error.WriteLine($"{mistake.Message}\n\n{CommandLine.Usage}");
             return 2;
         }
-        catch (Exception failure) when (failure is IOException or DbException or UnauthorizedAccessException)
+        // TLS isn't supported on a Linux without libssl.
+        catch (Exception failure)
+            when (failure is IOException or DbException or UnauthorizedAccessException or PlatformNotSupportedException)
         {
             Console.Error.WriteLine(failure.Message);
             return 1;
