@@ -52,7 +52,7 @@ internal sealed partial class Follower
         var before = BedWithRoom(good.resourceType).CurrentCount;
         var pier = Scenes.Find<PortImportLoadingZone>()!;
         UseBay(pier, () => pier.OnLoadClicked(good));
-        Must(Bed.CurrentCount > before, $"load {good.goodId}");
+        Must(Bed.CurrentCount > before, $"load {good.goodId}", pier.statusText.Text);
     }
 
     private void SendShip()
