@@ -105,7 +105,8 @@ public sealed class MissionHaul
     {
         if (ResourceTraderManager.Instance is not { } trader)
             return default;
-        var price = ResourceTraderManager.TradableLots.Min(trader.GetLotPrice);
+        var offered = ResourceTraderManager.TradableLots.Where(lot => trader.LotsOf(lot) > 0);
+        var price = offered.Select(trader.GetLotPrice).DefaultIfEmpty().Min();
         return _haul.Next(
             HaulPlace.Trader,
             ResourceTraderNpc.Current?.Node,
@@ -113,7 +114,10 @@ public sealed class MissionHaul
         );
     }
 
-    private static HaulStep ForHarvest(ResourceType raw) => Haul.ToMakeRoom(raw, units: 1, HaulPlace.None, MissionPlaces.ZoneOf(raw));
+    private static HaulStep ForHarvest(ResourceType raw) =>
+        Carrier.Bed is null
+            ? Haul.ToChangeVehicle(HaulPlace.Warehouse, 1)
+            : Haul.ToMakeRoom(raw, units: 1, HaulPlace.None, MissionPlaces.ZoneOf(raw));
 
     /// <summary>The shop takes all of it at once.</summary>
     private HaulStep ForBarter(ResourceType good, int units)

@@ -64,11 +64,12 @@ public static partial class MissionSteps
             _ => false,
         };
 
-    /// <summary>Vouchers for the run, room for what it brings, or a rig that has barrels or soon will.</summary>
+    /// <summary>A driver or a seat for one, vouchers for the run, room for what it brings, or a rig that has barrels or soon will.</summary>
     private static bool LacksDelivery =>
         StaffManager.Instance is { } staff
         && (
-            staff.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders
+            (staff.Drivers.Count < 1 && LacksSeat)
+            || staff.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders
             || staff.RoomForDeliveries < 1
             || !OilRigController.All.Any(static rig => rig.IsRunning || rig.BarrelsAround > 0)
         );

@@ -78,4 +78,20 @@ public sealed partial class MissionPlayTests
         Assert.True(rig.TryStartProduction());
         Assert.False(MissionSteps.IsBarred(mission));
     }
+
+    [Fact]
+    public void To_the_trader_he_brings_the_price_of_what_is_for_sale()
+    {
+        using var stage = Stage.NewGame();
+        var trader = ResourceTraderManager.Instance!;
+        Stock.TrySpendResource(Wood, Stock.GetAmount(Wood));
+        Missions.TrackMission(Missions.GetMission("story_trader_barter"));
+        stage.Run(0.6);
+        Assert.Equal(trader.GetLotPrice(Wood), HudTaskFocus.Now.Haul.Goods![0].amount);
+        Stock.AddResource(Wood, 100);
+        Stock.AddResource(Stone, 100);
+        Assert.Equal((0, 0), (trader.LotsOf(Wood), trader.LotsOf(Stone)));
+        stage.Run(0.6);
+        Assert.Equal(trader.GetLotPrice(Metal), HudTaskFocus.Now.Haul.Goods![0].amount);
+    }
 }
