@@ -36,7 +36,11 @@ public sealed partial class Stage : IDisposable
         _firstScene = firstScene;
         // First, for a machine may be unable to draw.
         if (_draws)
+        {
             _window = OpenWindow(1280, 720);
+            // What was drawn without a stage before isn't this game's to give back.
+            ForgottenMemory.Find();
+        }
         // Another test may have left a screen too small for the buttons.
         else
             Screen.Resize(1280, 720);

@@ -69,8 +69,11 @@ public class PictureTests
         var canvas = run.Scene.Add("canvas").Add<Canvas>();
         var board = new Node("board", canvas.Node);
         board.Rect.Cover();
-        Show(0, (x, y) => y < 512 ? [255, 0, 0, 255] : [0, 255, 0, 255]);
-        Show(0.5f, (x, y) => [0, 0, (byte)(x % 2 * 255), 255]);
+        Sprite[] shown =
+        [
+            Show(0, (x, y) => y < 512 ? [255, 0, 0, 255] : [0, 255, 0, 255]),
+            Show(0.5f, (x, y) => [0, 0, (byte)(x % 2 * 255), 255]),
+        ];
         foreach (var zoom in (float[])[1, 1.7f])
         {
             board.Rect.Zoom(zoom);
@@ -80,8 +83,9 @@ public class PictureTests
             // Stripes finer than the screen's pixels blend instead of flickering.
             Assert.InRange(At(seen, 100, 64).B, 120, 135);
         }
+        Array.ForEach(shown, static sprite => sprite.Destroy());
 
-        void Show(float left, Func<int, int, byte[]> pixel)
+        Sprite Show(float left, Func<int, int, byte[]> pixel)
         {
             const int width = 512;
             var sprite = Sprite.FromPixels(
@@ -94,6 +98,7 @@ public class PictureTests
             var rect = new Node("picture", board).Add<Image>(i => i.Sprite = sprite).Rect;
             rect.Cover();
             (rect.AnchorMin, rect.AnchorMax) = (new(left, 0), new(left + 0.5f, 1));
+            return sprite;
         }
     }
 
@@ -125,6 +130,7 @@ public class PictureTests
             Assert.InRange(Math.Abs(before.R - after.R) + Math.Abs(before.G - after.G) + Math.Abs(before.B - after.B), 0, 2);
         }
         Assert.NotEqual(At(whole, 31, 64), At(masked, 31, 64));
+        sprite.Destroy();
     }
 
     [Fact]
