@@ -24,13 +24,14 @@ public sealed partial class Stage : IDisposable
     private double _sinceHitch;
 
     // The device's clock runs with the frames, so that an absence is exactly as long as the test says.
-    private DateTime _startedAt = DateTime.UtcNow;
+    private DateTime _startedAt;
 
     /// <summary>A single C# file is run as if it were to be compiled ahead, which switches off what JSON needs.</summary>
     static Stage() => AppContext.SetSwitch("System.Text.Json.JsonSerializer.IsReflectionEnabledByDefault", true);
 
-    private Stage(int seed, bool draw, string firstScene)
+    private Stage(int seed, bool draw, string firstScene, DateTime? at = null)
     {
+        _startedAt = at ?? DateTime.UtcNow;
         _seed = seed;
         _draws = draw || AlwaysDraws;
         _firstScene = firstScene;
@@ -88,12 +89,13 @@ public sealed partial class Stage : IDisposable
         string? scene = null,
         bool? traffic = null,
         bool online = false,
-        bool elsewhere = false
-    ) => Begin(new(seed, draw, scene ?? StageDoor.SceneName), emptiesRoads: !(traffic ?? draw), online, elsewhere);
+        bool elsewhere = false,
+        DateTime? at = null
+    ) => Begin(new(seed, draw, scene ?? StageDoor.SceneName, at), emptiesRoads: !(traffic ?? draw), online, elsewhere);
 
     /// <summary>A new game as a player gets it: at the intro's card, with the guide and its first day ahead.</summary>
-    public static Stage AtIntro(int seed = 1, bool draw = false, bool? traffic = null, bool online = false) =>
-        Begin(new(seed, draw, StageDoor.SceneName) { _isGuided = true }, emptiesRoads: !(traffic ?? draw), online);
+    public static Stage AtIntro(int seed = 1, bool draw = false, bool? traffic = null, bool online = false, DateTime? at = null) =>
+        Begin(new(seed, draw, StageDoor.SceneName, at) { _isGuided = true }, emptiesRoads: !(traffic ?? draw), online);
 
     /// <summary>The main menu of a first start, in its intro. A restart ends there too.</summary>
     public static Stage AtMenu(int seed = 1, bool draw = false, bool online = false, bool elsewhere = false) =>

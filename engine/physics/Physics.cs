@@ -31,6 +31,8 @@ public static partial class Physics
             BroadPhaseFilter = new TouchRules(),
             // Two halves hold joints and ragdolls together; wheels take finer ones of their own.
             SubstepCount = 2,
+            // The same game goes the same way every time.
+            SolveMode = SolveMode.Deterministic,
             Gravity = new(0, -9.81f, 0),
         };
         world.PreStep += static _ => s_isFirstPart = true;

@@ -54,8 +54,9 @@ public sealed partial class MissionHudWidget : Widget
         // A key or the phone opens the journal without the card, and answers the invite all the same.
         Listen(MissionJournalWindowUI.OnOpened, ClearInvite);
         Listen(LocalizationManager.OnLanguageChanged, Redraw);
-        // A permit changes what a step says, and not which it is.
+        // A permit or an offer changes what a step says, and not which it is.
         Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, _ => Refresh());
+        Listen(ContractManager.Instance?.OnNpcStateChanged, _ => Refresh());
         if (missions is { IsInitialized: true })
             OnListChanged();
     }

@@ -17,6 +17,9 @@ internal static partial class FollowBench
         Steps = 170,
         AtOnce = 3;
 
+    /// <summary>Offers and daily missions depend on the day.</summary>
+    private static readonly DateTime FirstMorning = new(2026, 5, 4, 8, 0, 0, DateTimeKind.Utc);
+
     private static readonly string Folder = Path.Combine(Path.GetTempPath(), "quarnby-follow");
 
     private static readonly string[] Vehicles =
@@ -71,7 +74,7 @@ internal static partial class FollowBench
     /// <param name="vehicle">"own", or the model with which he begins; with a plus behind it, it tows a trailer.</param>
     public static void Play(string save, string vehicle, int seed, int steps)
     {
-        using var stage = save == NewGame ? Stage.NewGame(seed) : CareerSaves.Continue(save, seed);
+        using var stage = save == NewGame ? Stage.NewGame(seed, at: FirstMorning) : CareerSaves.Continue(save, seed);
         new Follower(stage, seed).Follow(vehicle, steps);
     }
 

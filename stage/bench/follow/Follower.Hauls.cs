@@ -289,12 +289,7 @@ internal sealed partial class Follower
             GetIn(place);
             return;
         }
-        var hitch = TrailerManager.Instance!.GetTrailerData(trailer.TrailerDataId)!.hitchClass;
-        var tractors = Garage
-            .GetAllVehicles()
-            .Where(one => GarageVehicleInfo.GetData(one) is { isTractor: true } model && model.hitchClass == hitch)
-            .Where(static one => Staff.GetDriverOfVehicle(one) is null)
-            .ToList();
+        var tractors = Garage.GetAllVehicles().Where(one => CanTow(one, trailer) && Staff.GetDriverOfVehicle(one) is null).ToList();
         Must(tractors.Count > 0, "tow the trailer with anything that he has");
         if (!tractors.Contains(Truck))
             GetIn(tractors[0]);

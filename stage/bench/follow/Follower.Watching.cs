@@ -6,11 +6,12 @@ internal sealed partial class Follower
     /// <summary>Metres between two pins that mean the same place.</summary>
     private const float SamePlace = 40;
 
-    private const float PhysicsStep = 0.1f,
+    private const float PhysicsStep = 0.05f,
         TowingStep = 0.02f;
 
     private readonly List<string> _said = [];
     private double _heardFrom = double.MaxValue;
+    private string _loadHeardWith = "";
 
     private static MissionHudWidget Card => Scenes.Find<MissionHudWidget>(evenInactive: true)!;
 
@@ -51,11 +52,8 @@ internal sealed partial class Follower
 
     protected override void Wait(double seconds = LongFrame)
     {
-        // Physics would take most of the time. On the way nothing has to fall into place, but a trailer wouldn't stay behind its tractor.
-        Time.Step =
-            LocalPlayerRig.GetConnectedTrailer() is not null ? TowingStep
-            : CarEnterExit.CurrentDrivenCar is null ? PhysicsStep
-            : (float)LongFrame;
+        // Physics would take most of the time, but a trailer wouldn't stay behind its tractor.
+        Time.Step = LocalPlayerRig.GetConnectedTrailer() is null ? PhysicsStep : TowingStep;
         for (; seconds > 0; seconds -= LongFrame)
         {
             base.Wait(LongFrame);
@@ -78,11 +76,14 @@ internal sealed partial class Follower
     private void Suspect(string sort, string what) =>
         Console.WriteLine($"!! {_step} {sort}: {_order ?? Said}: {what.ReplaceLineEndings(" ")}");
 
-    /// <summary>It may change its mind once before he has done anything, but not back again.</summary>
+    /// <summary>It may change its mind once before he has loaded or unloaded anything, but not back again.</summary>
     private void Listen()
     {
         if (Time.Now < _heardFrom)
             return;
+        if (Aboard is var aboard && aboard != _loadHeardWith)
+            _said.Clear();
+        _loadHeardWith = aboard;
         var said = Said;
         if (_said.Count > 0 && _said[^1] == said)
             return;

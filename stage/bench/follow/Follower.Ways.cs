@@ -11,7 +11,13 @@ internal sealed partial class Follower
     private const float Leg = 150;
 
     private static GameTrailer? TrailerFor(Node vehicle) =>
-        TrailerManager.Instance!.SpawnedTrailers.FirstOrDefault(trailer => !trailer.IsAttached && trailer.AttachTo(ControllerOf(vehicle)));
+        TrailerManager.Instance!.SpawnedTrailers.FirstOrDefault(trailer =>
+            !trailer.IsAttached && CanTow(vehicle, trailer) && trailer.AttachTo(ControllerOf(vehicle))
+        );
+
+    private static bool CanTow(Node vehicle, GameTrailer trailer) =>
+        GarageVehicleInfo.GetData(vehicle) is { isTractor: true } tractor
+        && TrailerManager.Instance!.GetTrailerData(trailer.TrailerDataId)?.hitchClass == tractor.hitchClass;
 
     private static Veltra_CarController ControllerOf(Node vehicle) => vehicle.Get<Veltra_CarController>()!;
 
