@@ -74,7 +74,7 @@ internal static partial class FollowBench
     /// <param name="vehicle">"own", or the model with which he begins; with a plus behind it, it tows a trailer.</param>
     public static void Play(string save, string vehicle, int seed, int steps)
     {
-        using var stage = save == NewGame ? Stage.NewGame(seed, at: FirstMorning) : CareerSaves.Continue(save, seed);
+        using var stage = save == NewGame ? Stage.AtIntro(seed, at: FirstMorning) : CareerSaves.Continue(save, seed);
         new Follower(stage, seed).Follow(vehicle, steps);
     }
 

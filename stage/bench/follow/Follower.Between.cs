@@ -13,6 +13,7 @@ internal sealed partial class Follower
             ("loads something from the warehouse", LoadAnything),
             ("unloads", () => AtWarehouse(static window => window.OnUnloadAll())),
             ("changes vehicle", ChangeVehicle),
+            ("goes on foot", GoOnFoot),
             ("quits for a while", () => StayAway(_dice.Next(60, 6000))),
             ("chooses another mission", ChooseOtherWork),
             ("lets the mission go", Missions.UntrackMission),

@@ -198,10 +198,10 @@ internal sealed partial class Follower
         );
     }
 
-    /// <summary>When the belt is full, the card has something else to say.</summary>
+    /// <summary>When the belt is full, the card has something else to say. What it has taken must become something.</summary>
     private void LayOnBelt(WorkstationController machine)
     {
-        var before = UnitsAboard;
+        var (before, coming) = (UnitsAboard, machine.CountComing());
         try
         {
             LayOnBelt(machine, machine.HintInputResource);
@@ -210,6 +210,8 @@ internal sealed partial class Follower
         {
             PutOnTruck();
         }
+        if (machine.CountComing() < coming + before - UnitsAboard)
+            Suspect("goods vanish", $"{machine.Node.Name} makes nothing of them");
     }
 
     /// <summary>Until nothing moves any more. If nothing has, he drives off and into the bay once more.</summary>

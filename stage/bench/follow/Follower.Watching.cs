@@ -26,7 +26,8 @@ internal sealed partial class Follower
         {
             var task = HudTaskFocus.Now;
             var stage = task.Kind == HudTaskKind.Port ? task.Port.stage : Missions.NextAtPort.stage;
-            return task.Kind == HudTaskKind.Contract ? $"contract {NameOf(task.Haul)}"
+            return FtueGates.IsCoreAhead ? $"guide {Guide.CurrentStep}"
+                : task.Kind == HudTaskKind.Contract ? $"contract {NameOf(task.Haul)}"
                 : stage != PortDeliveryTask.Stage.None ? $"port {stage} {NameOf(task.Haul)}"
                 : task.Haul.What != HaulStep.Kind.None ? $"mission {NameOf(task.Haul)}"
                 : $"mission {task.Mission?.Data.missionId} {(MissionSteps.TryGetCurrent(task.Mission, out var now) ? now.index : 0)}";
@@ -87,6 +88,8 @@ internal sealed partial class Follower
         var said = Said;
         if (_said.Count > 0 && _said[^1] == said)
             return;
+        if (_said.Count > 0)
+            Console.WriteLine($"     and then {said} [{aboard}]");
         if (_said.Contains(said))
             Suspect("to and fro", $"{_said[^1]}, then again {said}");
         _said.Add(said);
@@ -97,19 +100,5 @@ internal sealed partial class Follower
     {
         (_order, _heardFrom) = (null, Time.Now + Glance);
         _said.Clear();
-    }
-
-    private void CompareVoices()
-    {
-        if (Card.emptyState.IsActive)
-            Suspect("it says nothing", "");
-        if (Missions.GetClaimableCount() > 0 && !Card.completedOverlay.IsActive && !Card.rewardsButton.Node.IsActive)
-            Suspect("a reward is hidden", $"{Missions.GetClaimableCount()}");
-        if (!IsSamePlace(HudTaskFocus.Now.Target, Pin))
-            Suspect("two voices", $"{NameOf(HudTaskFocus.Now.Target)} is meant, and the minimap leads to {NameOf(Pin)}");
-        if (!Card.objectiveText.Text.Contains(HudTaskFocus.Now.Text))
-            Suspect("two voices", $"{HudTaskFocus.Now.Text} is meant, and the card reads {Card.objectiveText.Text}");
-        if (FtueGates.IsTutorialRunning && FtueTargetMarker.Instance?.GetCurrentTarget() is { } guided && !IsSamePlace(guided, Pin))
-            Suspect("two voices", $"the guide leads to {NameOf(guided)}, and the minimap to {NameOf(Pin)}");
     }
 }

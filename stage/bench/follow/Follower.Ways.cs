@@ -39,21 +39,27 @@ internal sealed partial class Follower
         Must(LocalPlayerRig.GetConnectedTrailer() is not null, "tow a trailer");
     }
 
-    /// <summary>It may still roll.</summary>
+    /// <summary>And out again, which is enough to have it.</summary>
     private void GetIn(Node vehicle)
     {
         CarEnterExit.CurrentDrivenCar?.ExitCar();
+        TakeWheel(vehicle);
+        CarEnterExit.CurrentDrivenCar?.ExitCar();
+    }
+
+    /// <summary>It may still roll.</summary>
+    private void TakeWheel(Node vehicle)
+    {
         WaitFor(
             () =>
             {
                 vehicle.Get<CarEnterExit>()!.EnterCar();
-                return Truck == vehicle;
+                return CarEnterExit.CurrentDrivenCar?.Node == vehicle;
             },
             10,
             $"he gets into {vehicle.Name}"
         );
         Wait(Glance);
-        CarEnterExit.CurrentDrivenCar?.ExitCar();
     }
 
     private void DriveToPin()
@@ -65,7 +71,7 @@ internal sealed partial class Follower
     /// <summary>By road and at the wheel, so that he sees what the card says meanwhile.</summary>
     protected override void Drive(Node truck, Vector3 place, Quaternion heading)
     {
-        var last = truck.Position;
+        var (last, load) = (truck.Position, UnitsAboard);
         if (Maths.FlatDistance(last, place) > Leg)
         {
             truck.Get<CarEnterExit>()!.EnterCar();
@@ -78,8 +84,10 @@ internal sealed partial class Follower
                     if (_order is not null && Said != _order)
                         throw new TurnedException();
                 }
-            CarEnterExit.CurrentDrivenCar?.ExitCar();
         }
         base.Drive(truck, place, heading);
+        CarEnterExit.CurrentDrivenCar?.ExitCar();
+        if (UnitsAboard < load)
+            Suspect("goods vanish", $"on the way, {load - UnitsAboard} of {load}");
     }
 }

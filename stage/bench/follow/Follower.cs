@@ -64,6 +64,11 @@ internal sealed partial class Follower : CareerPlayer
     private void TakeStep()
     {
         _order = null;
+        if (FtueGates.IsCoreAhead)
+        {
+            FollowGuide();
+            return;
+        }
         LookUp();
         if (_hasOtherIdeas && _dice.Next(StepsBetween) == 0)
         {
@@ -88,6 +93,8 @@ internal sealed partial class Follower : CareerPlayer
     private void LookUp()
     {
         Wait(Glance);
+        if (MissionHudWidget.IsInvitePending)
+            MissionJournalPanelUI.Instance!.Open();
         CloseWindows();
         if (_leavesRewards && _dice.Next(3) > 0)
             return;
@@ -107,9 +114,11 @@ internal sealed partial class Follower : CareerPlayer
 
     private void Obey()
     {
+        var task = HudTaskFocus.Now;
+        if (_stepsOnFoot > 0 && CarriesByHand(task.Haul, task.Contract.contract?.NpcId))
+            return;
         if (Hands.HasCargo && Truck.GetInChildren<VehicleCargo>() is { HasFreeSlot: true })
             PutOnTruck();
-        var task = HudTaskFocus.Now;
         if (task.Kind == HudTaskKind.Port)
             WorkAtPort(task.Port);
         else if (task.Kind == HudTaskKind.Contract)

@@ -1,0 +1,49 @@
+namespace Quarnby.Bench;
+
+// Card, maps, windows and guide must mean the same.
+internal sealed partial class Follower
+{
+    private void CompareVoices()
+    {
+        var now = HudTaskFocus.Now;
+        if (Card.emptyState.IsActive)
+            Suspect("it says nothing", "");
+        if (Missions.GetClaimableCount() > 0 && !Card.completedOverlay.IsActive && !Card.rewardsButton.Node.IsActive)
+            Suspect("a reward is hidden", $"{Missions.GetClaimableCount()}");
+        Compare("card", Card.objectiveText.Text.Contains(now.Text), Card.objectiveText.Text);
+        ComparePlace("minimap", Pin);
+        ComparePlace("big map", MapNavPathProvider.Instance?.CurrentTarget ?? Pin);
+        if (FtueGates.IsTutorialRunning)
+            ComparePlace("guide", Guided ?? Pin);
+        if (now is { Kind: HudTaskKind.Mission, Mission.Status: MissionStatus.Active } && !Missions.IsSavingUp)
+            CompareJournal();
+        else if (now is { Kind: HudTaskKind.Contract, Haul: { IsDetour: true, From: not HaulPlace.Warehouse } })
+            CompareContracts(now);
+    }
+
+    private void CompareJournal()
+    {
+        if (Missions.GetClaimableCount() > 0)
+            return;
+        MissionJournalPanelUI.Instance!.Open();
+        var title = MissionJournalWindowUI.Instance!.detail.titleText.Text;
+        Compare("journal", title == Card.titleText.Text, title);
+        CloseWindows();
+    }
+
+    private void CompareContracts(HudTask now)
+    {
+        ContractDialogPanelUI.TryOpenJournal(now.Contract.contract!.NpcId);
+        var status = ContractDialogPanelUI.Instance!.statusText.Text;
+        Compare("contract's window", status == now.Text, status);
+        CloseWindows();
+    }
+
+    private void ComparePlace(string voice, Node? place) => Compare(voice, IsSamePlace(HudTaskFocus.Now.Target, place), NameOf(place));
+
+    private void Compare(string voice, bool isSame, string said)
+    {
+        if (!isSame)
+            Suspect("two voices", $"{HudTaskFocus.Now.Text} at {NameOf(HudTaskFocus.Now.Target)} is meant, and the {voice} says {said}");
+    }
+}
