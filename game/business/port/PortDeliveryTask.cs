@@ -126,7 +126,10 @@ public static partial class PortDeliveryTask
         if (cargo is not null && cargo == Carrier.Bed && !(isWanted && cargo.CountUnits(state.good!.resourceType) > 0))
             return ReturnOfSurplus(port, cargo);
         if (state.good is null)
+        {
+            CityHaul.Forget();
             return state;
+        }
         state.haul = CityHaul.Next(
             HaulPlace.CityHall,
             CityHallDropZone.Instance?.Node,
@@ -159,9 +162,8 @@ public static partial class PortDeliveryTask
             return Nothing;
         ResolveExportVehicle(out var cargo, out var tank);
         var units = PortTradeManager.CountVehicleUnits(good.resourceType, cargo, tank);
-        return units < 1
-            ? Nothing
-            : state with
+        if (units > 0)
+            return state with
             {
                 stage = Stage.ExportDeliver,
                 unitsInCargo = units,
@@ -171,6 +173,9 @@ public static partial class PortDeliveryTask
                     [new(good.resourceType, state.required - state.delivered)]
                 ),
             };
+        // Else it would take the first barrel of the next load for the last one's rest.
+        ExportHaul.Forget();
+        return Nothing;
     }
 
     private static State ReturnOfSurplus(PortTradeManager port, VehicleCargo cargo)

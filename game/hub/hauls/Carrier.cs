@@ -6,9 +6,6 @@ namespace Quarnby;
 /// </summary>
 internal static class Carrier
 {
-    /// <summary>Metres from which he carries things to the vehicle rather than to where they are wanted.</summary>
-    private const float WithinReach = 60;
-
     private static readonly List<Node> Vehicles = [];
 
     private static int s_packs;
@@ -22,24 +19,22 @@ internal static class Carrier
     public static int Capacity(HaulPlace to) => Math.Max(1, (Bed?.Capacity ?? 0) + (TankFor(to)?.Capacity ?? 0));
 
     /// <summary>None where it can't be pumped out.</summary>
-    public static VehicleOilTank? TankFor(HaulPlace to) =>
-        to is HaulPlace.CrudeSale or HaulPlace.Refinery or HaulPlace.ExportPier or HaulPlace.Warehouse
-            ? LocalPlayerRig.GetLastCarTank()
-            : null;
+    public static VehicleOilTank? TankFor(HaulPlace to) => Intake.HasPump(to) ? LocalPlayerRig.GetLastCarTank() : null;
 
     /// <summary>What he has with him for that place.</summary>
     public static int Units(ResourceType type, HaulPlace to) =>
         to == HaulPlace.Warehouse && IsFromWarehouse
             ? 0
-            : InHands(type) + PortTradeManager.CountVehicleUnits(type, LocalPlayerRig.GetLastCarCargo(), TankFor(to));
+            : (Intake.TakesFromHands(to) ? InHands(type) : 0)
+                + PortTradeManager.CountVehicleUnits(type, LocalPlayerRig.GetLastCarCargo(), TankFor(to));
 
     /// <summary>Of the vehicle.</summary>
     public static int Room(ResourceType type, HaulPlace to) =>
         (Bed is { } bed ? bed.Capacity - bed.CurrentCount : 0) + (TankFor(to) is { } tank && tank.CanAccept(type) ? tank.FreeSpace : 0);
 
-    /// <summary>Who stands far from his vehicle has only his hands.</summary>
-    public static bool HasRoom(ResourceType type, HaulPlace to) =>
-        (Bed?.Node ?? TankFor(to)?.Node) is { } vehicle && IsNear(vehicle)
+    /// <summary>Whose vehicle is farther than the place itself has only his hands.</summary>
+    public static bool HasRoom(ResourceType type, HaulPlace to, Node? place) =>
+        (Bed?.Node ?? TankFor(to)?.Node) is { } vehicle && (!Intake.TakesFromHands(to) || IsNearer(vehicle, place))
             ? Room(type, to) > 0
             : LocalPlayerRig.Carry is { HasCargo: false };
 
@@ -93,8 +88,9 @@ internal static class Carrier
             _ => 0,
         };
 
-    private static bool IsNear(Node vehicle) =>
+    private static bool IsNearer(Node vehicle, Node? place) =>
         CarEnterExit.CurrentDrivenCar is not null
+        || place.Live is not { } end
         || MapManager.Instance?.PlayerTransform is not { } player
-        || Maths.FlatDistance(vehicle.Position, player.Position) < WithinReach;
+        || Maths.FlatDistance(vehicle.Position, player.Position) < Maths.FlatDistance(end.Position, player.Position);
 }

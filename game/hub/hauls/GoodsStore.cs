@@ -7,6 +7,12 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
     /// <summary>For which somebody waits rather than set out with a part.</summary>
     private const float Soon = 60;
 
+    /// <summary>Metres of driving that it takes to carry a barrel from the pad to the truck.</summary>
+    private const float ByHand = 15;
+
+    /// <summary>For what isn't sold from there as a rule.</summary>
+    private const float Kept = 2_000;
+
     private static readonly List<Node> Vehicles = [];
 
     /// <summary>Into the caller's list, for the HUD asks often.</summary>
@@ -96,6 +102,12 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             HarvestZoneController zone => zone.PackResourceType == type,
             _ => false,
         };
+
+    /// <summary>To load it there, as metres of driving.</summary>
+    public float Effort(int units, HaulPlace to) =>
+        Place == HaulPlace.Rig && Carrier.Bed is not null ? ByHand * units
+        : Place == HaulPlace.Warehouse && to == HaulPlace.CrudeSale ? Kept
+        : 0;
 
     private static HaulPlace OfRaw(ResourceType raw) =>
         raw switch

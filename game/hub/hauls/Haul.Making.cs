@@ -17,7 +17,7 @@ public sealed partial class Haul
         : MiniFactoryController.Instance is { } factory && factory.ProducerOf(type) is not null ? ToMakeAt(factory, type, units)
         : NearestPlace.Refinery() is { } refinery && refinery.GetLine(type) is { } line ? ToRefine(refinery, line, units)
         : FindMachine(type) is { } machine
-            ? !machine.IsOutputBlocked && ToFeed(machine, type, units) is { What: not HaulStep.Kind.None } feeding ? feeding
+            ? ToFeed(machine, type, units, RawLoad(machine)) is { What: not HaulStep.Kind.None } feeding ? feeding
                 : Clear(type, machine.CountComing())
         : default;
 
@@ -40,11 +40,18 @@ public sealed partial class Haul
     /// <summary>The trader sells a little each day, into the warehouse. What he still wants for it, as far as one load goes; −1 if he has too little.</summary>
     private static int BarrelsFor(ContractRequirement good)
     {
-        if (ResourceTraderManager.Instance is not { IsUnlocked: true } trader || !ResourceTraderManager.IsLotType(good.resourceType))
+        if (
+            ResourceTraderManager.Instance is not { IsUnlocked: true, HasRoomForLot: true } trader
+            || !ResourceTraderManager.IsLotType(good.resourceType)
+        )
             return -1;
         var lots = (good.amount + trader.LotUnits - 1) / trader.LotUnits;
         return lots <= trader.LotsOf(good.resourceType)
-            ? Math.Clamp((lots * trader.GetLotPrice(good.resourceType)) - trader.DepositedBarrels, 0, Carrier.Capacity(HaulPlace.Trader))
+            ? Math.Clamp(
+                (lots * trader.GetLotPrice(good.resourceType)) - trader.DepositedBarrels,
+                0,
+                Math.Min(trader.DepositRoom, Carrier.Capacity(HaulPlace.Trader))
+            )
             : -1;
     }
 
@@ -53,25 +60,22 @@ public sealed partial class Haul
         if (factory.OutputFreeSpace < 1 && factory.TryGetFirstOutput(out var made))
             return Clear(made, factory.OutputUnits(made));
         var toOrder = units - factory.PlannedOutputUnits(type);
-        // It works on what it has while the rest is fetched. Its plan is asked first, for what is missing stands in the same one.
-        var possible = IsPlayerAt(factory.Node) ? Math.Min(toOrder, factory.MaxOrderUnits(type)) : 0;
-        // Whoever has filled it up begins with what there is.
-        if (factory.InputFreeSpace > 0 && factory.MissingFor(type, units) is { Count: > 0 } missing)
-        {
-            var isAboard = missing.Any(static good => Carrier.Units(good.resourceType, HaulPlace.Factory) > 0);
-            return possible > 0 && !isAboard
-                ? new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, possible))
-                : Supply(HaulPlace.Factory, factory.IntakeBay, missing);
-        }
-        return toOrder > 0
-            ? new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, toOrder))
-            : new(
+        if (toOrder < 1)
+            return new(
                 HaulStep.Kind.BeingMade,
                 factory.Node,
                 HaulPlace.Factory,
                 Goods: Listed(type, units),
                 CanWait: factory.QueueSecondsLeft > LongWait
             );
+        // It works on what he has brought while he fetches the rest. Its plan is asked first, for what is missing stands in the same one.
+        var possible = Math.Min(toOrder, factory.MaxOrderUnits(type));
+        var missing = factory.MissingFor(type, units);
+        var isAboard = missing.Any(static good => Carrier.Units(good.resourceType, HaulPlace.Factory) > 0);
+        var supply = Supply(HaulPlace.Factory, factory.IntakeBay, missing);
+        if (supply.What != HaulStep.Kind.None && (isAboard || possible < 1 || !_hasBrought))
+            return supply;
+        return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, Math.Max(1, possible)));
     }
 
     /// <summary>Crude is asked for when the next batch lacks it, then as much as the units take.</summary>
@@ -99,7 +103,7 @@ public sealed partial class Haul
         );
     }
 
-    private HaulStep ToFeed(WorkstationController machine, ResourceType type, int units, int most = int.MaxValue)
+    private HaulStep ToFeed(WorkstationController machine, ResourceType type, int units, int most)
     {
         var recipe = machine.Recipes.First(one => one?.outputResource == type)!;
         var perPack = Math.Max(1, recipe.outputAmount);
@@ -109,12 +113,16 @@ public sealed partial class Haul
             : default;
     }
 
+    /// <summary>Of more than the machine turns at once, the rest would take the place of its products on the bed.</summary>
+    private static int RawLoad(WorkstationController machine) =>
+        Math.Max(machine.PacksAtOnce, (Carrier.Bed?.Capacity ?? 0) / machine.ProductsPerCycle);
+
     /// <summary>Whoever is at the machine lays all that he has brought before he takes what was made of the first.</summary>
     private HaulStep ToFeedFromAboard()
     {
         foreach (var (product, units) in _lacking)
             if (
-                FindMachine(product) is { IsOutputBlocked: false, HintInputResource: var raw } machine
+                FindMachine(product) is { HintInputResource: var raw } machine
                 && IsPlayerAt(machine.Node)
                 && (_supply ??= new()).ToFeed(
                     machine,

@@ -38,7 +38,7 @@ public sealed partial class Haul
         }
         var zone = MissionPlaces.ZoneOf(material.Raw);
         return !SystemUnlockManager.IsGateOpen(material.Permit) ? Open(material.ToBuyPermit, zone)
-            : ToMakeRoom(material.Raw, units: 1, HaulPlace.None, zone) is { What: not HaulStep.Kind.None } room ? room
+            : ToHarvest(material.Raw) is { What: not HaulStep.Kind.None } room ? room
             : Open(material.ToHarvest, zone);
     }
 

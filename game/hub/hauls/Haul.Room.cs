@@ -16,7 +16,10 @@ public sealed partial class Haul
         ResourceType? kept = to == HaulPlace.None ? null : type;
         if (room >= units || Carrier.Load.Find(good => good.resourceType != kept) is not { amount: > 0 } other)
             return default;
-        return Unload(other.resourceType, kept, next) is var step && step.CanWait && room > 0 ? default : step;
+        var step = Unload(other.resourceType, kept, next);
+        // What waits for its place to take it again stays aboard, as long as anything else fits.
+        var isMeantForLater = step.To == HaulPlace.Warehouse && WhoAwaits(other.resourceType).Any();
+        return room > 0 && (step.CanWait || isMeantForLater) ? default : step;
     }
 
     /// <summary>With all else that goes to the same place.</summary>
@@ -28,13 +31,13 @@ public sealed partial class Haul
             s_load = load;
         if (stop.Place != HaulPlace.Warehouse)
             return new(HaulStep.Kind.Fetch, stop.Node, stop.Place, Goods: s_load);
-        return ResourceWarehouse.Instance?.FreeSpace < load.Sum(static one => one.amount)
+        return Intake.Room(stop.Place, type) < load.Sum(static one => one.amount)
             ? ToSellStock()
             : new(HaulStep.Kind.Fetch, WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: Carrier.IsFromWarehouse);
     }
 
     /// <summary>Where the warehouse is full. Without a market nothing can be sold out of it.</summary>
-    private static HaulStep ToSellStock()
+    public static HaulStep ToSellStock()
     {
         var market = NearestPlace.Slot(BuildingType.Market, built: true);
         return new(
@@ -48,22 +51,27 @@ public sealed partial class Haul
     /// <summary>By a customer, a ship, the city or a mission, so that it doesn't belong in the warehouse.</summary>
     public static bool IsAwaited(ResourceType type) => StopFor(type).Place is not (HaulPlace.Warehouse or HaulPlace.ImportPier);
 
-    private static Stop StopFor(ResourceType type)
+    private static Stop StopFor(ResourceType type) =>
+        WhoAwaits(type).Where(stop => Intake.Room(stop.Place, type) > 0).FirstOrDefault(new Stop(HaulPlace.Warehouse, null));
+
+    private static IEnumerable<Stop> WhoAwaits(ResourceType type)
     {
         if (MissionManager.Instance?.Claim is { What: not HaulStep.Kind.None } claim && claim.IsFor(type))
-            return new(claim.To, claim.Target);
+            yield return new(claim.To, claim.Target);
         if (CityDevelopmentManager.Instance?.GetRemaining(type) > 0)
-            return new(HaulPlace.CityHall, CityHallDropZone.Instance?.Node);
+            yield return new(HaulPlace.CityHall, CityHallDropZone.Instance?.Node);
         foreach (var contract in ContractManager.Instance?.ActiveContracts ?? [])
             if (contract.Status == ContractStatus.Active && contract.GetRemaining(type) > 0)
-                return new(HaulPlace.Customer, ContractNPC.FindByNpcId(contract.NpcId)?.Node);
-        if (PortTradeManager.Instance is { ActiveExport: { } export } port)
-            if (export.resourceType == type && port.ExportLoaded < export.batchUnits)
-                return new(HaulPlace.ExportPier, PortExportBerth.Instance?.MarkerTarget);
-        return ResourceTypeUtil.IsCityGood(type)
-            ? new(HaulPlace.ImportPier, PortImportBerth.Instance?.MarkerTarget)
-            : new(HaulPlace.Warehouse, null);
+                yield return new(HaulPlace.Customer, ContractNPC.FindByNpcId(contract.NpcId)?.Node);
+        if (PortTradeManager.Instance?.ActiveExport?.resourceType == type)
+            yield return new(HaulPlace.ExportPier, PortExportBerth.Instance?.MarkerTarget);
+        if (ResourceTypeUtil.IsCityGood(type))
+            yield return new(HaulPlace.ImportPier, PortImportBerth.Instance?.MarkerTarget);
     }
+
+    /// <summary>Before he fells or digs.</summary>
+    public static HaulStep ToHarvest(ResourceType raw) =>
+        Carrier.Bed is null ? ToChangeVehicle(HaulPlace.Warehouse) : ToMakeRoom(raw, units: 1, HaulPlace.None, MissionPlaces.ZoneOf(raw));
 
     private static WarehouseTransferZone? WarehouseBefore(Node? next)
     {

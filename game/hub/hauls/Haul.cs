@@ -14,14 +14,8 @@ public sealed partial class Haul
     /// <summary>Metres that it is worth not to change the vehicle.</summary>
     private const float OtherVehicle = 1_500;
 
-    /// <summary>Metres of driving that it takes to carry a barrel from the pad to the truck.</summary>
-    private const float ByHand = 15;
-
     /// <summary>Metres that somebody with a part of his load goes out of his way for more.</summary>
     private const float Detour = 250;
-
-    /// <summary>For what isn't sold from there as a rule.</summary>
-    private const float Kept = 2_000;
 
     private readonly List<ContractRequirement> _lacking = [],
         _listed = [];
@@ -33,7 +27,11 @@ public sealed partial class Haul
     private GoodsStore _store;
     private int _aboard;
     private bool _isDelivering,
-        _isFollowed;
+        _isFollowed,
+        _hasBrought;
+
+    /// <summary>With fewer nobody sets out. The shop swaps only a whole price.</summary>
+    private int LeastLoad => _to == HaulPlace.Minimarket ? _aboard + _lacking.Sum(static good => good.amount) : 1;
 
     /// <summary>The delivery of what he has taken where it sent him; nothing without such a load.</summary>
     public HaulStep Claim =>
@@ -41,7 +39,7 @@ public sealed partial class Haul
 
     public void Forget()
     {
-        (_store, _aboard, _isDelivering, _isFollowed) = (default, 0, false, false);
+        (_store, _aboard, _isDelivering, _isFollowed, _hasBrought) = (default, 0, false, false, false);
         _supply?.Forget();
         _clearing = null;
     }
@@ -50,12 +48,17 @@ public sealed partial class Haul
     public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo = false)
     {
         (_to, _target) = (to, target);
+        if (wanted.Count > 0 && wanted.All(good => Intake.Room(to, good.resourceType) < 1))
+            return to == HaulPlace.Warehouse ? ToSellStock() : default;
         Follow(CountAboard(wanted));
-        _isDelivering |= _aboard > 0 && (_lacking.Count < 1 || !Carrier.HasRoom(_lacking[0].resourceType, to));
+        _isDelivering |=
+            _aboard > 0 && (_lacking.Count < 1 || (_aboard >= LeastLoad && !Carrier.HasRoom(_lacking[0].resourceType, to, target)));
         if (_isDelivering)
             return Deliver(wanted);
         if (_lacking.Count < 1)
             return default;
+        if (Carrier.Capacity(to) < LeastLoad)
+            return ToChangeVehicle(to, LeastLoad);
 
         GoodsStore.CopyAllTo(_stores);
         if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasRestSoon(_store)))
@@ -64,8 +67,7 @@ public sealed partial class Haul
             return feeding;
         if (_store.Node is not null)
             return Fetch(_store);
-        // The shop takes all of it at once.
-        _isDelivering = _aboard > 0 && to != HaulPlace.Minimarket;
+        _isDelivering = _aboard >= LeastLoad;
         return _isDelivering ? Deliver(wanted) : ToGet(_lacking[0]);
     }
 
@@ -87,7 +89,8 @@ public sealed partial class Haul
         }
         // Who has brought his load stands elsewhere than when he was sent for it.
         else if (_isDelivering && aboard < 1)
-            _store = default;
+            (_store, _hasBrought) = (default, true);
+        _hasBrought &= aboard < 1;
         _isFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && aboard <= _aboard;
         _aboard = aboard;
@@ -95,17 +98,8 @@ public sealed partial class Haul
 
     private HaulStep Deliver(IReadOnlyList<ContractRequirement> wanted)
     {
-        // A machine is fed by hand, and what was loaded last comes off first.
-        if (
-            _to is HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter
-            && Carrier.Bed is { } bed
-            && bed.TryPeekLastNonOilPack(out var top)
-            && wanted[0].resourceType != top
-            && bed.CountPacks(wanted[0].resourceType) > 0
-        )
-            return Unload(top, wanted[0].resourceType, _target);
-        if (_to == HaulPlace.Warehouse && ResourceWarehouse.Instance is { FreeSpace: < 1 })
-            return ToSellStock();
+        if (Intake.IsByHand(_to) && Carrier.Bed?.TryFindAbove(wanted[0].resourceType, out var above) == true)
+            return Unload(above, wanted[0].resourceType, _target);
         _listed.Clear();
         for (var i = 0; i < wanted.Count; i++)
             List(wanted[i].resourceType, Math.Min(wanted[i].amount, Carrier.Units(wanted[i].resourceType, _to)));
@@ -121,16 +115,19 @@ public sealed partial class Haul
         if (Carrier.Bed is null && UnitsAt(store) < 1)
             return ToChangeVehicle(_to);
         return
-            _aboard < 1
-            && ToMakeRoom(_lacking[0].resourceType, Worthwhile(_lacking[0].amount), _to, store.Node)
-                is { What: not HaulStep.Kind.None } first
+            _aboard < LeastLoad
+            && ToMakeRoom(_lacking[0].resourceType, RoomFor(_lacking[0].amount), _to, store.Node) is { What: not HaulStep.Kind.None } first
             ? first
             : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, Listed());
     }
 
-    /// <summary>More than half of it, or of what the vehicle holds.</summary>
-    private int Worthwhile(int units) => (Math.Min(units, Carrier.Capacity(_to)) / 2) + 1;
+    /// <summary>For more than half of it, or of what the vehicle holds; all of it where it would else come to lie under other packs.</summary>
+    private int RoomFor(int units) =>
+        Intake.IsByHand(_to) && Carrier.Bed is { LoadsUnderneath: true }
+            ? int.MaxValue
+            : Math.Max(LeastLoad - _aboard, (Math.Min(units, Carrier.Capacity(_to)) / 2) + 1);
 
+    /// <summary>Also what is too much, or the end of a load would look like its beginning whenever fewer are wanted.</summary>
     private int CountAboard(IReadOnlyList<ContractRequirement> wanted)
     {
         _lacking.Clear();
@@ -138,7 +135,7 @@ public sealed partial class Haul
         for (var i = 0; i < wanted.Count; i++)
         {
             var (type, amount) = wanted[i];
-            var units = Math.Min(amount, Carrier.Units(type, _to));
+            var units = amount > 0 ? Carrier.Units(type, _to) : 0;
             aboard += units;
             if (units < amount)
                 _lacking.Add(new(type, amount - units));
@@ -203,15 +200,14 @@ public sealed partial class Haul
                 units = Math.Min(load, UnitsAt(store, withOther: true));
             // A few of many aren't worth the way where the rest has to be made anyway.
             var isWorthIt = units > 0 && (2 * units >= load || !isMade);
-            if (!isWorthIt && (mustBeNear || !IsMakingAny(store)))
+            if (!isWorthIt && !HasRestSoon(store) && (mustBeNear || !IsMakingAny(store)))
                 continue;
             var way = Maths.FlatDistance(player, store.Node.Position) + Maths.FlatDistance(store.Node.Position, end);
             if (mustBeNear && way > Maths.FlatDistance(player, end) + Detour)
                 continue;
             way += SecondTrip * (load - units) / load;
             way += isForOther ? OtherVehicle : 0;
-            way += store.Place == HaulPlace.Rig && Carrier.Bed is not null ? ByHand * units : 0;
-            way += _to == HaulPlace.CrudeSale && store.Place == HaulPlace.Warehouse ? Kept : 0;
+            way += store.Effort(units, _to);
             if (way < least)
                 (nearest, least) = (store, way);
         }

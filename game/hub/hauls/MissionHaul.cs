@@ -44,7 +44,11 @@ public sealed class MissionHaul
     private HaulStep ForStep(MissionStep step, long open) =>
         step.check switch
         {
-            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => ForBarter(good, step.target),
+            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => _haul.Next(
+                HaulPlace.Minimarket,
+                NearestPlace.BarterShop()?.Node,
+                [new(good, step.target)]
+            ),
             MissionStepCheck.RefineryLoaded => _haul.Next(
                 HaulPlace.Refinery,
                 NearestPlace.Refinery()?.IntakeBay,
@@ -54,7 +58,7 @@ public sealed class MissionHaul
             MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => ForBuilding(building),
             MissionStepCheck.OwnTractor => ForGarageSpot(),
             MissionStepCheck.DriverWithVehicle when StaffManager.Instance is { DriverNeedsVehicle: true } => ForGarageSpot(),
-            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => ForHarvest(raw),
+            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => Haul.ToHarvest(raw),
             _ => default,
         };
 
@@ -73,7 +77,7 @@ public sealed class MissionHaul
             BuildBuilding => ForBuilding(data.filterBuildingType),
             BuyVehicle => ForGarageSpot(),
             CompleteContract => ContractDeliveryTask.GetFirst().Haul,
-            HarvestResource => ForHarvest(data.filterResourceType),
+            HarvestResource => Haul.ToHarvest(data.filterResourceType),
             _ => default,
         };
     }
@@ -105,6 +109,8 @@ public sealed class MissionHaul
     {
         if (ResourceTraderManager.Instance is not { } trader)
             return default;
+        if (!trader.HasRoomForLot)
+            return Haul.ToSellStock();
         var offered = ResourceTraderManager.TradableLots.Where(lot => trader.LotsOf(lot) > 0);
         var price = offered.Select(trader.GetLotPrice).DefaultIfEmpty().Min();
         return _haul.Next(
@@ -112,20 +118,6 @@ public sealed class MissionHaul
             ResourceTraderNpc.Current?.Node,
             [new(ResourceType.Oil, Math.Max(0, price - trader.DepositedBarrels))]
         );
-    }
-
-    private static HaulStep ForHarvest(ResourceType raw) =>
-        Carrier.Bed is null
-            ? Haul.ToChangeVehicle(HaulPlace.Warehouse, 1)
-            : Haul.ToMakeRoom(raw, units: 1, HaulPlace.None, MissionPlaces.ZoneOf(raw));
-
-    /// <summary>The shop takes all of it at once.</summary>
-    private HaulStep ForBarter(ResourceType good, int units)
-    {
-        var (shop, missing) = (NearestPlace.BarterShop()?.Node, units - Carrier.Units(good, HaulPlace.Minimarket));
-        return Carrier.Capacity(HaulPlace.Minimarket) < units ? Haul.ToChangeVehicle(HaulPlace.Minimarket, units)
-            : Haul.ToMakeRoom(good, missing, HaulPlace.Minimarket, shop) is { What: not HaulStep.Kind.None } first ? first
-            : _haul.Next(HaulPlace.Minimarket, shop, [new(good, units)]);
     }
 
     private HaulStep ForBuilding(BuildingType type) =>

@@ -104,11 +104,8 @@ public static class HudTaskFocus
         // An order or a ship tells more than a mission that only counts it, also while its goods are being made.
         var isCounted = MissionManager.IsBroughtOnBy(next, port);
         port.canWait = port.haul.CanWait || (port.canWait && !isCounted);
-        // What he was sent for goes where it belongs, past a ship that would take it too.
-        port.canWait |=
-            port is { stage: PortDeliveryTask.Stage.ExportDeliver, exportGood: { } good }
-            && missions.Claim is { To: not HaulPlace.ExportPier } claim
-            && claim.IsFor(good.resourceType);
+        // What he was sent for goes where it belongs first, past a ship that has come in or would take it too.
+        port.canWait |= missions.Claim.What != HaulStep.Kind.None;
         var hasGoal = next is null ? LeaderboardManager.Instance?.GetNextLeague() is not null : !isCounted;
         var stage = contract.Haul.CanWait ? ContractDeliveryTask.Stage.None : contract.stage;
         var kind = Choose(missions.TrackedMission is not null, hasGoal, port, stage);

@@ -91,6 +91,18 @@ public sealed partial class VehicleCargo : Interactable
         return last is not null;
     }
 
+    /// <summary>What has to come off by hand before the last pack of that type.</summary>
+    public bool TryFindAbove(ResourceType type, out ResourceType other)
+    {
+        var first = FindFirst(type);
+        var above = Array.FindLastIndex(_packs, pack => pack.Live?.CargoType is { } one && one != type && one != ResourceType.Oil);
+        other = first >= 0 && above > first ? _packs[above]!.CargoType : ResourceType.Oil;
+        return first >= 0 && above > first;
+    }
+
+    /// <summary>A gap is filled first, so what is loaded now may lie under what is aboard.</summary>
+    public bool LoadsUnderneath => FindFreeSlot() is >= 0 and var slot && Array.FindLastIndex(_packs, IsNonOil) > slot;
+
     /// <summary>Without such a pack: that of the cargo itself.</summary>
     public bool TryGetFirstPackPosition(ResourceType type, out Vector3 position)
     {
@@ -135,7 +147,9 @@ public sealed partial class VehicleCargo : Interactable
 
     private int FindFirst(ResourceType type) => Array.FindIndex(_packs, pack => pack.Live?.CargoType == type);
 
-    private CargoPack? FindLastNonOil() => Array.FindLast(_packs, static pack => pack.Live is { CargoType: not ResourceType.Oil });
+    private CargoPack? FindLastNonOil() => Array.FindLast(_packs, IsNonOil);
+
+    private static bool IsNonOil(CargoPack? pack) => pack.Live is { CargoType: not ResourceType.Oil };
 
     private void TellChanged() => OnCargoChanged.Raise(CurrentCount, Capacity);
 }

@@ -47,6 +47,16 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
     public bool IsBeltEmpty => !IsBusy && OutputCount == 0;
     public bool HasBufferedInputs => _buffer.Types.Count > 0;
     public bool IsOutputBlocked => PendingOutputCount > 0 && OutputCount >= OutputCapacity;
+
+    public int ProductsPerCycle => Math.Max(1, SelectedRecipe?.outputAmount ?? 1);
+
+    /// <summary>From an empty belt until it is full: those whose products find room, one that is finished and one that waits.</summary>
+    public int PacksAtOnce => (OutputCapacity / ProductsPerCycle) + 2;
+
+    /// <summary>What waits to be worked on will wait until somebody takes products off the belt's end.</summary>
+    public bool TakesNoMore =>
+        (InputCount > 0 || HasBufferedInputs) && OutputCount + PendingOutputCount + (IsProcessing ? ProductsPerCycle : 0) > OutputCapacity;
+
     public ResourceType FrontOutputResource => OutputCount > 0 ? _outputs[0].Type : SelectedRecipe?.outputResource ?? ResourceType.Wood;
 
     public float ProcessProgress01 =>
@@ -107,7 +117,7 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
         PendingOutputCount
         + (
             SelectedRecipe is { } recipe
-                ? Math.Max(1, recipe.outputAmount) * (GetBufferCount(recipe.PrimaryInput) + InputCount + (IsProcessing ? 1 : 0))
+                ? ProductsPerCycle * (GetBufferCount(recipe.PrimaryInput) + InputCount + (IsProcessing ? 1 : 0))
                 : 0
         );
 

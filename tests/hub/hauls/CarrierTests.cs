@@ -205,7 +205,9 @@ public sealed class CarrierTests : IDisposable
         PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
         PortScenes.CityOrders("beer", 8);
         _stage.Run(1.1);
-        Assert.Equal($"Bring to “We Buy Crude”: Oil ×{Truck.Capacity}", Line);
+        Assert.Equal((Loc.Get("mission_story_barrels_50_goal"), Scenes.Find<OilRefineryTerminal>()!.Node), (Line, Marked));
+        Truck.RemoveUnits(Oil, 1);
+        _stage.Run(0.6);
         Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node, Marked);
 
         Truck.RemoveUnits(Oil, Truck.Capacity);

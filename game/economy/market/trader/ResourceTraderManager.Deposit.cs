@@ -17,7 +17,7 @@ public sealed partial class ResourceTraderManager
         if (!IsUnlocked)
             return Passes(LockedText, out error);
         CheckDayReset();
-        var room = DepositCap - DepositedBarrels;
+        var room = DepositRoom;
         if (room < 1)
             return Passes(Loc.GetOr("trader_err_deposit_full", "Больше бочек не приму"), out error);
 

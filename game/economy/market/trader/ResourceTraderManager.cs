@@ -27,6 +27,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
     public bool ExtraLotBoughtToday { get; private set; }
     public bool IsUnlocked => SystemUnlockManager.Instance?.IsUnlocked(SystemUnlockManager.Trader) ?? true;
     public int DepositCap => Math.Max(1, Balance.traderDepositCapBarrels);
+    public int DepositRoom => DepositCap - DepositedBarrels;
     public int LotUnits => Math.Max(1, Balance.traderLotUnits);
     public int DailyLotsTotal => Math.Max(1, Balance.traderDailyLots) + (ExtraLotBoughtToday ? 1 : 0);
     public int DailyMetalLotsTotal => Math.Clamp(Balance.traderDailyMetalLots, 0, DailyLotsTotal);
@@ -46,6 +47,9 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
 
     /// <summary>Of any material, for whoever has the barrels.</summary>
     public bool HasOffer => IsUnlocked && (LotsOf(Wood) > 0 || LotsOf(Stone) > 0 || LotsOf(Metal) > 0);
+
+    /// <summary>It goes into the warehouse.</summary>
+    public bool HasRoomForLot => ResourceWarehouse.Instance?.FreeSpace >= LotUnits;
 
     private static GameBalanceConfig Balance => GameBalanceConfig.Instance;
     private static string LockedText => Loc.GetOr("trader_err_locked", "Торговец пока не работает");
@@ -175,7 +179,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
             return Loc.GetOr("trader_err_no_metal_lots", "Металл сегодня закончился");
         if (GetLotPrice(type) - DepositedBarrels is > 0 and var missing)
             return Loc.GetOr("trader_err_not_enough", "Не хватает бочек: {0}", missing);
-        return warehouse.FreeSpace < LotUnits ? WarehouseFullText : null;
+        return HasRoomForLot ? null : WarehouseFullText;
     }
 
     private void MarkExtraLotBought()

@@ -1,0 +1,125 @@
+using Quarnby.Staging;
+using static Quarnby.ResourceType;
+
+namespace Quarnby.Tests;
+
+/// <summary>Nobody is sent with goods to a place that takes none of them now, or back and forth before it has them.</summary>
+public sealed class IntakeTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static MissionManager Missions => MissionManager.Instance!;
+    private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
+    private static VehicleCargo Truck => LocalPlayerRig.GetLastCarCargo()!;
+    private static OilRigController Rig => OilRigController.All[0];
+    private static string Line => Scenes.Find<MissionHudWidget>()!.objectiveText.Text;
+    private static Node? Marked => MinimapUI.Instance!.GetDynamicMarkerTarget();
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Logs_left_over_wait_while_the_belt_is_full_of_boards()
+    {
+        var sawmill = BuildSawmill();
+        foreach (var type in new[] { Wood, ResourceType.Log })
+            Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
+        _stage.GetIn(GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!);
+        Follow("story_build_market");
+        Assert.StartsWith("Take from the forest to the sawmill: Log ×", Line);
+        Park(Marked!, 0);
+        while (Truck.HasFreeSlot)
+            Assert.True(Truck.TrySpawnPack(ResourceType.Log));
+        _stage.Run(0.6);
+        Park(sawmill.Node, 12);
+        Assert.StartsWith("Bring to the sawmill: Log ×", Line);
+
+        var record = sawmill.GetSaveData();
+        (record.recipeId, record.outputReady, record.pendingEmit) = (sawmill.Recipes[0]!.recipeId, 10, 5);
+        (record.bufferTypes, record.bufferCounts) = ([(int)ResourceType.Log], [1]);
+        sawmill.LoadFromSave(record);
+        Truck.RemoveUnits(ResourceType.Log, 4);
+        _stage.Run(0.6);
+        Assert.True(sawmill.TakesNoMore);
+        Assert.StartsWith("Take from the sawmill to the warehouse: Wood ×", Line);
+    }
+
+    [Fact]
+    public void A_pack_under_others_is_not_to_be_laid_on_a_belt_before_those_are_off()
+    {
+        BuildSawmill();
+        _stage.GetIn(GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!);
+        foreach (var type in new[] { Metal, Wood, Wood })
+            Assert.True(Truck.TrySpawnPack(type));
+        Truck.RemoveUnits(Metal, 1);
+        Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
+        Warehouse.AddResource(ResourceType.Log, 2);
+        Follow("story_build_sawmill");
+        Assert.Equal("Bring to the warehouse: Wood ×2", Line);
+        Truck.RemoveUnits(Wood, 2);
+        _stage.Run(0.6);
+        Assert.Equal("Take from the warehouse to the sawmill: Log ×2", Line);
+    }
+
+    /// <param name="free">Places in the warehouse, into which the trader sells.</param>
+    [Theory]
+    [InlineData(40, "Take barrels to the trader")]
+    [InlineData(2, "The warehouse is full: sell something at the market")]
+    public void The_trader_is_named_only_while_his_goods_find_room(int free, string line)
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        var slot = ConstructionManager.Instance!.GetSlotById("slot_market")!;
+        slot.SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Market));
+        var trader = ResourceTraderManager.Instance!;
+        trader.LoadFromSave(new() { depositedBarrels = trader.DepositCap });
+        Warehouse.AddResource(Bitumen, Warehouse.FreeSpace - free);
+        Follow("story_trader_barter");
+        Assert.StartsWith(line, Line);
+    }
+
+    [Fact]
+    public void The_first_barrel_for_a_ship_waits_for_the_others_as_often_as_one_loads()
+    {
+        var port = PortTradeManager.Instance!;
+        port.AddExportUnits(Oil, 5);
+        _stage.GetIn(Truck.Node.Root);
+        for (var load = 0; load < 2; load++)
+        {
+            var record = Rig.GetSaveData();
+            record.spawnedBarrelsCount = 8;
+            Rig.LoadFromSave(record);
+            Park(Rig.Node, 20);
+            Assert.True(Rig.TryAutoCollectBarrel() && Truck.TrySpawnPack(Oil));
+            _stage.Run(0.6);
+            Assert.StartsWith("Take from the rig to the export pier: Oil ×", Line);
+            Assert.Equal(Rig.Node, Marked);
+            while (Truck.HasFreeSlot)
+                Truck.TrySpawnPack(Oil);
+            _stage.Run(0.6);
+            Assert.NotEqual(Rig.Node, Marked);
+            port.AddExportUnits(Oil, Truck.RemoveUnits(Oil, 4));
+            _stage.Run(0.6);
+        }
+    }
+
+    private static WorkstationController BuildSawmill()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        var slot = ConstructionManager.Instance!.GetSlotById("slot_sawmill")!;
+        slot.SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
+        return WorkstationController.All.Single(static machine => machine.FrontOutputResource == Wood);
+    }
+
+    private void Park(Node place, float beside)
+    {
+        var truck = Truck.Node.Root.Get<Veltra_CarController>();
+        Veltra.Transport(truck, place.Position + new Vector3(0, 0.5f, beside), Quaternion.Identity);
+        _stage.Run(0.6);
+    }
+
+    private void Follow(string missionId)
+    {
+        Missions.TrackMission(Missions.GetMission(missionId));
+        HudTaskFocus.PinMission();
+        _stage.Run(0.6);
+    }
+}
