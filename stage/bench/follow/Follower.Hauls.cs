@@ -25,7 +25,7 @@ internal sealed partial class Follower
         {
             case HaulStep.Kind.Deliver:
                 foreach (var (good, _) in step.Goods!)
-                    ExpectNoMore(good);
+                    ExpectNoMore(good, HudTaskFocus.Now.Contract.contract?.GetRemaining(good) ?? 0);
                 Deliver(step.To, step.Target, customer);
                 break;
             // "Bring" names no place to take them from: they are aboard.
@@ -185,17 +185,13 @@ internal sealed partial class Follower
         Must(UnitsAboard < before, $"deliver anything to {to}");
     }
 
-    /// <summary>Who orders from the factory wants all of it, and he has room for more.</summary>
-    private static void ExpectNoMore(ResourceType good)
+    /// <summary>Nobody leaves the factory with a part of an order whose rest is ready within a minute and has room.</summary>
+    private static void ExpectNoMore(ResourceType good, int ordered)
     {
-        var missing = City.GetRemaining(good) + Contracts.ActiveContracts.Sum(contract => contract.GetRemaining(good));
-        if (missing <= LocalPlayerRig.GetLastCarCargo()?.CountUnits(good) || LocalPlayerRig.GetLastCarCargo() is not { HasFreeSlot: true })
+        if (!IsSamePlace(Truck, Factory.LoadingBay) || LocalPlayerRig.GetLastCarCargo() is not { } bed)
             return;
-        Must(Factory.OutputUnits(good) < 1, $"leave {good} at the factory that is ordered too");
-        Must(
-            Factory.PlannedOutputUnits(good) < 1 || Factory.QueueSecondsLeft > WorthWaitingFor,
-            $"leave while the factory finishes the {good}"
-        );
+        var rest = Math.Min(ordered - bed.CountUnits(good), bed.Capacity - bed.CurrentCount);
+        Must(rest < 1 || Factory.UnitsWithin(WorthWaitingFor, good) < rest, $"leave {rest} {good} at the factory, which has them in a minute");
     }
 
     /// <summary>When the belt is full, the card has something else to say. What it has taken must become something.</summary>

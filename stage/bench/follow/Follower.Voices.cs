@@ -17,7 +17,7 @@ internal sealed partial class Follower
             ComparePlace("guide", Guided ?? Pin);
         if (now is { Kind: HudTaskKind.Mission, Mission.Status: MissionStatus.Active } && !Missions.IsSavingUp)
             CompareJournal();
-        else if (now is { Kind: HudTaskKind.Contract, Haul: { IsDetour: true, From: not HaulPlace.Warehouse } })
+        else if (now is { Kind: HudTaskKind.Contract, Haul: { What: HaulStep.Kind.Fetch, From: not HaulPlace.Warehouse } })
             CompareContracts(now);
     }
 

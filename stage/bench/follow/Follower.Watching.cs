@@ -15,8 +15,8 @@ internal sealed partial class Follower
 
     private static MissionHudWidget Card => Scenes.Find<MissionHudWidget>(evenInactive: true)!;
 
-    /// <summary>Where the minimap leads, unless he has set a way of his own there.</summary>
-    private static Node? Pin => MinimapUI.Instance is { IsPlayersGoal: false } map ? map.GetDynamicMarkerTarget() : HudTaskFocus.Now.Target;
+    /// <summary>Where the minimap leads.</summary>
+    private static Node? Pin => MinimapUI.Instance!.GetDynamicMarkerTarget();
     private static string CardText => $"{Card.titleText.Text}: {Card.objectiveText.Text} ({Card.progressText.Text}) at {NameOf(Pin)}";
 
     /// <summary>What it says, without the numbers.</summary>
