@@ -27,7 +27,7 @@ internal sealed partial class Follower
                 CollectAtPier(work.good!);
                 break;
             case PortDeliveryTask.Stage.DeliverToCity:
-                ExpectNoMore(work.good!.resourceType, City.GetRemaining(work.good.resourceType));
+                ExpectNoMore(work.good!.resourceType, HaulPlace.CityHall);
                 Deliver(HaulPlace.CityHall, null, null);
                 break;
             case PortDeliveryTask.Stage.ReturnToPort:

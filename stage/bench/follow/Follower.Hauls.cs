@@ -8,6 +8,8 @@ internal sealed partial class Follower
     /// <summary>Who can have the rest of an order so soon doesn't drive off with a part.</summary>
     private const float WorthWaitingFor = 60;
 
+    private readonly List<GoodsStore> _stores = [];
+
     private static int UnitsAboard =>
         (LocalPlayerRig.GetLastCarCargo()?.CurrentCount ?? 0) + (LocalPlayerRig.GetLastCarTank()?.CurrentUnits ?? 0);
 
@@ -25,7 +27,7 @@ internal sealed partial class Follower
         {
             case HaulStep.Kind.Deliver:
                 foreach (var (good, _) in step.Goods!)
-                    ExpectNoMore(good, HudTaskFocus.Now.Contract.contract?.GetRemaining(good) ?? 0);
+                    ExpectNoMore(good, step.To);
                 Deliver(step.To, step.Target, customer);
                 break;
             // "Bring" names no place to take them from: they are aboard.
@@ -185,13 +187,22 @@ internal sealed partial class Follower
         Must(UnitsAboard < before, $"deliver anything to {to}");
     }
 
-    /// <summary>Nobody leaves the factory with a part of an order whose rest is ready within a minute and has room.</summary>
-    private static void ExpectNoMore(ResourceType good, int ordered)
+    /// <summary>Nobody leaves with a part of an order whose rest has room, and is there within a minute.</summary>
+    private void ExpectNoMore(ResourceType good, HaulPlace to)
     {
-        if (!IsSamePlace(Truck, Factory.LoadingBay) || LocalPlayerRig.GetLastCarCargo() is not { } bed)
+        var ordered = to switch
+        {
+            HaulPlace.Customer => HudTaskFocus.Now.Contract.contract?.GetRemaining(good),
+            HaulPlace.CityHall => City.GetRemaining(good),
+            HaulPlace.ExportPier => Port.ActiveExport?.batchUnits - Port.ExportLoaded,
+            _ => null,
+        };
+        if (ordered is null || LocalPlayerRig.GetLastCarCargo() is not { } bed)
             return;
-        var rest = Math.Min(ordered - bed.CountUnits(good), bed.Capacity - bed.CurrentCount);
-        Must(rest < 1 || Factory.UnitsWithin(WorthWaitingFor, good) < rest, $"leave {rest} {good} at the factory, which has them in a minute");
+        var rest = Math.Min(ordered.Value - bed.CountUnits(good), bed.Capacity - bed.CurrentCount);
+        GoodsStore.CopyAllTo(_stores);
+        foreach (var store in _stores.Where(static store => IsSamePlace(store.Node, Truck)))
+            Must(rest < 1 || store.UnitsSoon(good, to) < rest, $"leave {rest} {good} at {store.Place}, which has them within a minute");
     }
 
     /// <summary>When the belt is full, the card has something else to say. What it has taken must become something.</summary>

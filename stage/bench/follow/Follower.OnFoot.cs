@@ -21,12 +21,13 @@ internal sealed partial class Follower
     /// <summary>False where only a vehicle will do, to which he goes back.</summary>
     private bool CarriesByHand(HaulStep step, string? customer)
     {
-        if (_stepsOnFoot-- > 0 && Hands.HasCargo && step.Target is not null)
+        var isLoaded = step is { What: HaulStep.Kind.Deliver } or { What: HaulStep.Kind.Fetch, From: HaulPlace.None };
+        if (_stepsOnFoot-- > 0 && Hands.HasCargo && isLoaded)
         {
             HandOver(step, customer);
             return true;
         }
-        if (_stepsOnFoot > 0 && step is { What: HaulStep.Kind.Fetch, From: HaulPlace.Rig, Target: { } place })
+        if (_stepsOnFoot > 0 && !Hands.HasCargo && step is { What: HaulStep.Kind.Fetch, From: HaulPlace.Rig, Target: { } place })
         {
             PickUpBarrel(place.Get<OilRigController>()!);
             return true;

@@ -17,8 +17,8 @@ internal sealed partial class Follower
             ComparePlace("guide", Guided ?? Pin);
         if (now is { Kind: HudTaskKind.Mission, Mission.Status: MissionStatus.Active } && !Missions.IsSavingUp)
             CompareJournal();
-        else if (now is { Kind: HudTaskKind.Contract, Haul: { What: HaulStep.Kind.Fetch, From: not HaulPlace.Warehouse } })
-            CompareContracts(now);
+        else if (now is { Kind: HudTaskKind.Contract, Contract: { stage: ContractDeliveryTask.Stage.Tracked, contract: { } contract } })
+            CompareContracts(contract.NpcId, now.Haul);
     }
 
     private void CompareJournal()
@@ -31,11 +31,14 @@ internal sealed partial class Follower
         CloseWindows();
     }
 
-    private void CompareContracts(HudTask now)
+    /// <summary>At the customer and at the warehouse it speaks of what is there.</summary>
+    private void CompareContracts(string customer, HaulStep way)
     {
-        ContractDialogPanelUI.TryOpenJournal(now.Contract.contract!.NpcId);
+        if (way is not { What: HaulStep.Kind.Fetch, From: not HaulPlace.Warehouse } || Contracts.CountDeliverableUnits(customer) > 0)
+            return;
+        ContractDialogPanelUI.TryOpenJournal(customer);
         var status = ContractDialogPanelUI.Instance!.statusText.Text;
-        Compare("contract's window", status == now.Text, status);
+        Compare("contract's window", status == way.Text, status);
         CloseWindows();
     }
 

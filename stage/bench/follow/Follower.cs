@@ -120,8 +120,10 @@ internal sealed partial class Follower : CareerPlayer
         var task = HudTaskFocus.Now;
         if (_stepsOnFoot > 0 && CarriesByHand(task.Haul, task.Contract.contract?.NpcId))
             return;
-        if (Hands.HasCargo && Truck.GetInChildren<VehicleCargo>() is { HasFreeSlot: true })
+        if (Hands.HasCargo && LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true })
             PutOnTruck();
+        else
+            Hands.DropCargoNearby();
         if (task.Kind == HudTaskKind.Port)
             WorkAtPort(task.Port);
         else if (task.Kind == HudTaskKind.Contract)
