@@ -10,7 +10,7 @@ internal partial class CareerPlayer
     /// <summary>Metres a second, as the crow flies.</summary>
     private const double DrivingSpeed = 10,
         WalkingSpeed = 4;
-    private const float VehicleRoom = 12;
+    protected const float VehicleRoom = 12;
     private const double HandgripSeconds = 1.5,
         WindowSeconds = 10;
 

@@ -123,6 +123,9 @@ internal sealed partial class Follower
             case HaulPlace.Forest or HaulPlace.Quarry or HaulPlace.Mine:
                 HarvestTruckload(good, units);
                 break;
+            case HaulPlace.ParkedVehicle when LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true }:
+                CarryOver(place.GetInChildren<VehicleCargo>()!, good, units);
+                break;
             case HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer:
                 ChangeTo(place);
                 break;
@@ -273,6 +276,21 @@ internal sealed partial class Follower
         BuyPermit(raw);
         var bed = BedWithRoom(raw);
         Harvest(raw, bed.CountPacks(raw) + Math.Clamp(packs, 1, bed.Capacity - bed.CurrentCount));
+    }
+
+    /// <summary>By hand. What lies on top of it he puts on the ground.</summary>
+    private void CarryOver(VehicleCargo parked, ResourceType good, int units)
+    {
+        DriveUpTo(parked.Node, VehicleRoom + 2);
+        for (var wanted = Bed.CountUnits(good) + units; Bed.CountUnits(good) < wanted && Bed.HasFreeSlot && parked.CountUnits(good) > 0; )
+        {
+            WalkTo(parked.Node.ToWorld(new(-2.5f, 0, -2)));
+            Must(parked.TryTakeBarrelToHands(Hands) || parked.TryTakeNonOilPackToHands(Hands), $"take {good} off the parked vehicle");
+            if (Hands.HasBarrel ? good == ResourceType.Oil : Hands.CarriedPack!.CargoType == good)
+                PutOnTruck();
+            else
+                Hands.DropCargoNearby();
+        }
     }
 
     /// <summary>Without a good, whatever he sells for the barrels.</summary>

@@ -33,6 +33,7 @@ internal sealed partial class Follower
             return true;
         }
         _stepsOnFoot = 0;
+        EmptyHands();
         return false;
     }
 

@@ -12,6 +12,7 @@ internal sealed partial class Follower : CareerPlayer
     private const double Glance = 1;
 
     private const int PatienceForTheSame = 2,
+        EnoughOfOneTask = 12,
         StepsBetween = 5;
 
     private readonly Random _dice;
@@ -19,8 +20,10 @@ internal sealed partial class Follower : CareerPlayer
     /// <summary>What he is told to do; nothing while he goes his own ways.</summary>
     private string? _order;
     private (string Card, string World) _lastSeen;
+    private string _task = "";
     private int _step,
-        _sameAgain;
+        _sameAgain,
+        _stepsForTask;
     private bool _wasInVain;
 
     /// <summary>Every second seed does other things in between, and every third leaves its rewards.</summary>
@@ -70,6 +73,11 @@ internal sealed partial class Follower : CareerPlayer
             return;
         }
         LookUp();
+        if (HasHadEnough())
+        {
+            ChooseOtherWork();
+            LookUp();
+        }
         if (_hasOtherIdeas && _dice.Next(StepsBetween) == 0)
         {
             DoSomethingElse();
@@ -92,6 +100,8 @@ internal sealed partial class Follower : CareerPlayer
 
     private void LookUp()
     {
+        if (_stepsOnFoot < 1)
+            EmptyHands();
         Wait(Glance);
         if (MissionHudWidget.IsInvitePending)
             MissionJournalPanelUI.Instance!.Open();
@@ -105,6 +115,14 @@ internal sealed partial class Follower : CareerPlayer
         Wait(Glance);
     }
 
+    private void EmptyHands()
+    {
+        if (Hands.HasCargo && LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true })
+            PutOnTruck();
+        else
+            Hands.DropCargoNearby();
+    }
+
     /// <summary>In vain once is enough. Whoever has done what it said and finds all as it was looks twice.</summary>
     private bool HasLostPatience()
     {
@@ -115,15 +133,19 @@ internal sealed partial class Follower : CareerPlayer
         return _sameAgain >= (_wasInVain ? 1 : PatienceForTheSame);
     }
 
+    /// <summary>Hours of one and the same would show nothing new.</summary>
+    private bool HasHadEnough()
+    {
+        _stepsForTask = Card.titleText.Text == _task ? _stepsForTask + 1 : 0;
+        _task = Card.titleText.Text;
+        return _stepsForTask > 0 && _stepsForTask % EnoughOfOneTask == 0;
+    }
+
     private void Obey()
     {
         var task = HudTaskFocus.Now;
         if (_stepsOnFoot > 0 && CarriesByHand(task.Haul, task.Contract.contract?.NpcId))
             return;
-        if (Hands.HasCargo && LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true })
-            PutOnTruck();
-        else
-            Hands.DropCargoNearby();
         if (task.Kind == HudTaskKind.Port)
             WorkAtPort(task.Port);
         else if (task.Kind == HudTaskKind.Contract)
