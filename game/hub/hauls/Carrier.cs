@@ -54,13 +54,11 @@ internal static class Carrier
         Vehicles.RemoveAll(vehicle =>
             !(PortDeliveryTask.CargoOf(vehicle)?.Capacity >= places) || StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null
         );
-        var own = GarageVehicleInfo.GetData(GarageManager.Instance?.ActiveVehicle);
         foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
             if (
                 trailer.Live is { AttachedCargo: null }
                 && trailer.CargoSlots.Length >= places
-                && own is { isTractor: true }
-                && TrailerManager.Instance!.GetTrailerData(trailer.TrailerDataId)?.hitchClass == own.hitchClass
+                && TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer)
             )
                 Vehicles.Add(trailer.Node);
         var player = MapManager.Instance?.PlayerWorldPosition ?? default;

@@ -20,8 +20,15 @@ public sealed class MapMissionIntegration : Component
         && minimap.GetDynamicMarkerTarget() is { } goal
         && MapManager.Instance?.PlayerTransform is { } player
         && (
-            goal.Get<GameTrailer>() is { } trailer ? trailer.IsAttached : Maths.FlatDistance(player.Position, goal.Position) < ReachedWithin
+            goal.Get<GameTrailer>() is { } trailer
+                ? !IsWantedStill(trailer)
+                : Maths.FlatDistance(player.Position, goal.Position) < ReachedWithin
         );
+
+    /// <summary>Whoever drives off in what can't tow the trailer has other things to do.</summary>
+    private static bool IsWantedStill(GameTrailer trailer) =>
+        !trailer.IsAttached
+        && (CarEnterExit.CurrentDrivenCar is not { } driven || TrailerManager.Instance?.CanTow(driven.Node, trailer) == true);
 
     protected override void Frame()
     {

@@ -38,6 +38,10 @@ public sealed partial class TrailerManager : Manager<TrailerManager>
     public static bool PlayerOwnsTractorWithHitch(HitchClass hitchClass) =>
         OwnsVehicle(model => model.isTractor && model.hitchClass == hitchClass);
 
+    public bool CanTow(Node? vehicle, GameTrailer trailer) =>
+        GarageVehicleInfo.GetData(vehicle) is { isTractor: true } model
+        && GetTrailerData(trailer.TrailerDataId)?.hitchClass == model.hitchClass;
+
     /// <summary>For nothing, and however full the park is.</summary>
     /// <param name="reason">For the log.</param>
     public GameTrailer? GrantTrailer(TrailerData? data, string reason)

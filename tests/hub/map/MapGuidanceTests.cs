@@ -66,6 +66,30 @@ public sealed class MapGuidanceTests
     }
 
     [Fact]
+    public void The_way_to_a_new_trailer_ends_for_whoever_drives_off_in_what_cannot_tow_it()
+    {
+        using var stage = Stage.NewGame();
+        var (trailers, minimap) = (TrailerManager.Instance!, MinimapUI.Instance!);
+        var van = GarageManager.Instance!.ActiveVehicle!;
+        var tractor = GarageManager.Instance.GetVehicleById(StaffSetup.AddVehicle("truck_man"))!;
+        PlayerWallet.Instance!.SetMoney(10_000_000);
+        Assert.True(trailers.TryPurchase(trailers.GetTrailerData("trailer_plane"), out var error), error);
+        var trailer = trailers.SpawnedTrailers[^1].Node;
+        Drive(tractor);
+        Assert.Same(trailer, minimap.GetDynamicMarkerTarget());
+        Drive(van);
+        Assert.Same(HudTaskFocus.Now.Target, minimap.GetDynamicMarkerTarget());
+
+        void Drive(Node vehicle)
+        {
+            CarEnterExit.CurrentDrivenCar?.ExitCar();
+            stage.Run(0.6);
+            vehicle.Get<CarEnterExit>()!.EnterCar();
+            stage.Run(0.6);
+        }
+    }
+
+    [Fact]
     public void A_way_that_the_player_has_set_lasts_until_he_is_there_takes_it_off_or_tracks_something()
     {
         using var stage = Stage.NewGame();
