@@ -32,7 +32,9 @@ public sealed class MapFtueIntegration : Component
             return;
         }
         var target = ftueTargetMarker.GetCurrentTarget();
-        if (target != _lastTarget)
-            minimapUI.LeadToTask(_lastTarget = target);
+        if (target == _lastTarget)
+            return;
+        _lastTarget = target;
+        minimapUI.LeadToTask(target ?? HudTaskFocus.Now.Target);
     }
 }
