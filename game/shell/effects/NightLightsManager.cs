@@ -58,8 +58,10 @@ public sealed class NightLightsManager : Manager<NightLightsManager>
     {
         Listen(GameTimeManager.Instance?.OnHourPassed, OnHourPassedHandler);
         // A game that is loaded at night begins with its lamps lit, whichever of the two starts first.
-        Listen(SaveManager.Instance?.OnAfterLoad, Begin);
-        Begin(null);
+        Listen(SaveManager.Instance?.OnAfterLoad, _ => ApplyTime());
+        // Nor does who has slept till noon find the streets lit.
+        Listen(GameTimeManager.Instance?.OnTimeSkipped, _ => ApplyTime());
+        ApplyTime();
     }
 
     protected override void Frame()
@@ -130,7 +132,7 @@ public sealed class NightLightsManager : Manager<NightLightsManager>
             entry.material.Values.Set(EmissionColorId, Color.Lerp(Color.Black, entry.nightEmission, t));
     }
 
-    private void Begin(SaveData? loaded)
+    private void ApplyTime()
     {
         if (followSun)
             previewSource.Live?.RefreshFromGameTime();

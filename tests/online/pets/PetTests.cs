@@ -49,6 +49,21 @@ public sealed class PetTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.GamepadSouth)]
+    public void A_second_press_at_the_kennel_buys_no_second_dog(Key key)
+    {
+        Wallet.AddMoney(1_000_000);
+        OpenKennel();
+        _stage.SelectByGamepad(Interface.FindVisible("Buy_dog_husky")!.Node.Get<Button>()!);
+        _stage.Press(key);
+        _stage.Run(0.5);
+        _stage.Press(key);
+        _stage.Run(0.5);
+        Assert.Equal("dog_husky", Assert.Single(SaveManager.Instance!.CurrentData!.pet.ownedPetIds));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]

@@ -39,7 +39,7 @@ public sealed class NightTests
     }
 
     [Fact]
-    public void Lamps_light_two_by_two_at_dusk_and_all_at_once_after_a_load()
+    public void Lamps_light_two_by_two_at_dusk_and_all_at_once_after_a_sleep_or_a_load()
     {
         using var stage = Stage.NewGame();
         var lamps = Enumerable.Range(0, 10).Select(static _ => Scenes.Active.Add("Lamp").Add<LampSource>().Add<NightLight>()).ToArray();
@@ -54,6 +54,12 @@ public sealed class NightTests
         stage.Run(2.5);
         Assert.All(lamps, static l => Assert.True(l.light!.IsEnabled));
 
+        var clock = GameTimeManager.Instance!;
+        clock.SkipHours(clock.HoursUntil(12), notifyDays: false);
+        Assert.All(lamps, static l => Assert.False(l.light!.IsEnabled));
+        Assert.Equal(0, Daylight.Lamps);
+
+        clock.SkipHours(clock.HoursUntil(23), notifyDays: false);
         stage.Restart();
         Assert.Equal(1, Daylight.Lamps);
     }

@@ -81,6 +81,9 @@ public abstract class ShopCardBase : Widget
 
     protected void ApplyPurchasedState(bool purchased)
     {
+        // Its button goes, and a second press must not buy what is beside it.
+        if (purchased && Interface.Selected == buyButton)
+            Interface.Selected = Node.GetInParents<WindowFrame>()?.closeButton;
         if (hideWhenPurchased)
         {
             Node.IsActive = !purchased;
