@@ -69,6 +69,24 @@ public class TownTests
     }
 
     [Fact]
+    public void The_fence_of_every_yard_reaches_the_ground()
+    {
+        var yards = WorldProps.Field.All.Where(static one => YardModels.All.Contains(one.Prop)).ToArray();
+        Assert.True(yards.Length > 130);
+        Assert.All(
+            yards,
+            static yard =>
+            {
+                for (var right = -YardModels.Width / 2; right <= YardModels.Width / 2; right++)
+                {
+                    var post = yard.Spot.Position + Vector3.Transform(new(right, 0, YardModels.Rear), yard.Spot.Rotation);
+                    Assert.InRange(Land.On(post.X, post.Z).Y - post.Y, -YardModels.Depth, 1);
+                }
+            }
+        );
+    }
+
+    [Fact]
     public void A_lorry_fits_under_the_roof_of_every_fuel_station()
     {
         using var stage = WholeLand();

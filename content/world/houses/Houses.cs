@@ -23,7 +23,7 @@ internal static class Houses
             var kind = kinds[(i + (Patches.Dice(i, 0, 11) < 0.3f ? 1 : 0)) % kinds.Length];
             var foot = FootOf(lots[i]);
             field.Add(kind, foot, lots[i].Heading, paints[(int)(Patches.Dice(i, 0, 12) * paints.Length)]);
-            if (lots[i].Kind == "house" && HasRoomForYard(lots[i]))
+            if (lots[i].Kind == "house" && HasRoomForYard(lots[i], foot.Y))
                 AddYard(field, i, foot, lots[i].Heading);
             Forecourts.Furnish(field, i, foot);
         }
@@ -55,13 +55,12 @@ internal static class Houses
         float HeightAt(float right, float ahead) => lot.GroundAt(right, ahead).Y;
     }
 
-    /// <summary>Level ground that no road, place or neighbour needs.</summary>
-    private static bool HasRoomForYard(HouseLot lot)
+    /// <summary>Ground that no road, place or neighbour needs, and that neither falls away from the house nor buries the fence.</summary>
+    private static bool HasRoomForYard(HouseLot lot, float foot)
     {
         const float clear = 1.2f,
-            steepest = 0.8f;
+            highest = 0.8f;
         var (turn, heights) = (Maths.Yaw(lot.Heading), Land.Heights);
-        var level = heights.HeightAt(lot.Position.X, lot.Position.Y);
         for (var corner = 0; corner < 6; corner++)
         {
             var inYard = new Vector3(
@@ -75,7 +74,7 @@ internal static class Houses
                 }
             );
             var (x, z) = (lot.Position.X + Vector3.Transform(inYard, turn).X, lot.Position.Y + Vector3.Transform(inYard, turn).Z);
-            if (Land.RoadEdgeAt(x, z) < clear || MathF.Abs(heights.HeightAt(x, z) - level) > steepest)
+            if (Land.RoadEdgeAt(x, z) < clear || heights.HeightAt(x, z) - foot is < -YardModels.Depth or > highest)
                 return false;
             foreach (var place in WorldMap.Plan.Places)
                 if (place.DistanceTo(x, z) < clear)

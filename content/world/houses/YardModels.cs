@@ -7,6 +7,9 @@ internal static class YardModels
         Front = 6,
         Rear = -12;
 
+    /// <summary>How far below the house the ground may lie: all that stands in the yard reaches down there.</summary>
+    public const float Depth = 1.3f;
+
     private static readonly Baking Light = new()
     {
         LongestEdge = 4,
@@ -106,19 +109,19 @@ internal static class YardModels
     {
         if (kit.Level > 1)
         {
-            foreach (var y in (ReadOnlySpan<float>)[0.15f, 0.8f])
+            foreach (var y in (ReadOnlySpan<float>)[-1.1f, -0.5f, 0.15f, 0.8f])
                 kit.Beam(from + new Vector3(0, y, 0), to + new Vector3(0, y, 0), 0.05f, 0.32f, finish, 0);
             return;
         }
         for (var i = 0; i <= fields; i++)
-            kit.Block(Vector3.Lerp(from, to, (float)i / fields) with { Y = -0.9f }, new(0.11f, 2.05f, 0.11f), finish, 0.01f);
-        foreach (var y in (ReadOnlySpan<float>)[-0.2f, 0.2f, 0.55f, 0.9f])
+            kit.Block(Vector3.Lerp(from, to, (float)i / fields) with { Y = -Depth }, new(0.11f, Depth + 1.15f, 0.11f), finish, 0.01f);
+        foreach (var y in (ReadOnlySpan<float>)[-1, -0.6f, -0.2f, 0.2f, 0.55f, 0.9f])
             kit.Beam(from + new Vector3(0, y, 0), to + new Vector3(0, y, 0), 0.04f, 0.22f, finish, 0);
     }
 
     private static void BuildShed(ModelKit kit)
     {
-        kit.Block(new(0, -0.9f, 0), new(3.4f, 3, 2.6f), Palette.Wood, 0.03f);
+        kit.Block(new(0, -Depth, 0), new(3.4f, Depth + 2.1f, 2.6f), Palette.Wood, 0.03f);
         kit.Beam(new(0, 2.05f, 1.6f), new(0, 2.6f, -1.5f), 3.8f, 0.1f, HouseParts.Slate, 0.02f);
         kit.Box(new(0.6f, 0.95f, 1.31f), new(1, 1.85f, 0.06f), Grey, 0.02f);
         kit.Box(new(-0.9f, 1.2f, 1.31f), new(0.7f, 0.6f, 0.05f), Palette.Glass, 0);
@@ -131,7 +134,7 @@ internal static class YardModels
     {
         foreach (var bed in kit.Row(beds, new(0, 0, -1.5f)))
         {
-            kit.Block(new(0, -0.5f, 0), new(4.2f, 0.66f, 1), Earth, 0.04f);
+            kit.Block(new(0, -Depth, 0), new(4.2f, Depth + 0.16f, 1), Earth, 0.04f);
             if (kit.Level < 2)
                 foreach (var i in kit.Row(7, new(0.58f, 0, 0)))
                     if (bed == 1)
@@ -144,7 +147,7 @@ internal static class YardModels
     private static void BuildWashing(ModelKit kit)
     {
         foreach (var _ in kit.BothSides())
-            kit.Block(new(2.6f, -0.6f, -7), new(0.1f, 2.6f, 0.1f), Palette.Steel, 0);
+            kit.Block(new(2.6f, -Depth, -7), new(0.1f, Depth + 2, 0.1f), Palette.Steel, 0);
         kit.Strut(new(-2.6f, 1.9f, -7), new(2.6f, 1.9f, -7), 0.02f, Palette.DarkSteel);
         ReadOnlySpan<Finish> cloth = [HouseParts.Frame, Finish.Of("#C8452F"), Finish.Of("#55768A"), HouseParts.Frame, Finish.Of("#E8A92E")];
         for (var i = 0; i < cloth.Length; i++)
@@ -153,6 +156,7 @@ internal static class YardModels
 
     private static void BuildWood(ModelKit kit)
     {
+        kit.Block(new(4.8f, -Depth, -11), new(2.7f, Depth, 0.8f), Grey, 0);
         for (var row = 0; row < 4 && kit.Level < 2; row++)
         for (var i = 0; i < 8 - (row % 2); i++)
             kit.Cylinder(
@@ -168,7 +172,7 @@ internal static class YardModels
     private static void BuildGlassHouse(ModelKit kit)
     {
         using var _ = kit.At(-4, 0, -9);
-        kit.Block(new(0, -0.8f, 0), new(4.2f, 1.2f, 3), Palette.Plinth, 0.03f);
+        kit.Block(new(0, -Depth, 0), new(4.2f, Depth + 0.4f, 3), Palette.Plinth, 0.03f);
         var pane = Finish.Of("#9DB8B0", 0.9f);
         kit.Block(new(0, 0.4f, 0), new(4, 1.4f, 2.8f), pane, 0);
         kit.Tapered(new(0, 2.2f, 0), new(4, 0.8f, 2.8f), new(1, 0.05f), pane, 0);
