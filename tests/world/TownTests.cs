@@ -86,6 +86,25 @@ public class TownTests
         );
     }
 
+    [Theory]
+    [InlineData(1.7f)]
+    [InlineData(4.2f)]
+    [InlineData(10)]
+    public void Nobody_walks_into_a_round_wall_or_is_stopped_before_it(float radius)
+    {
+        const float body = 0.3f;
+        var solids = Prop.Round(radius, 2);
+        for (var degrees = 0; degrees < 360; degrees++)
+        {
+            var way = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(degrees)) with { Y = 0 };
+            Assert.InRange(DistanceTo(way * radius), 0, 1);
+            Assert.True(DistanceTo(way * (radius - body)) < body);
+            Assert.True(DistanceTo(way * (radius + 0.01f)) > 0);
+        }
+
+        float DistanceTo(Vector3 point) => solids.Min(solid => Vector3.Distance(point, Vector3.Clamp(point, solid.Min, solid.Max)));
+    }
+
     [Fact]
     public void A_lorry_fits_under_the_roof_of_every_fuel_station()
     {

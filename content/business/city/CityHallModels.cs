@@ -44,7 +44,7 @@ internal static class CityHallModels
 
     public static readonly Prop Fountain = new(
         ModelRecipe.Make("city fountain", static kit => BuildingParts.Fountain(kit, default)),
-        Prop.Upright(2.8f, 0.6f, 2.8f)
+        Prop.Round(1.7f, 1.5f)
     );
 
     private static void BuildStore(ModelKit kit)

@@ -62,8 +62,7 @@ internal static class CasinoModels
     public static readonly Prop Fountain = new(
         ModelRecipe.Make("casino fountain", BuildFountain),
         // As high as the jets: the view stays out of them too.
-        Prop.Upright(5.6f, 2.2f, 3.4f),
-        Prop.Upright(3.4f, 2.2f, 5.6f)
+        Prop.Round(3.2f, 2.2f)
     );
 
     /// <summary>In the lot's own axes.</summary>

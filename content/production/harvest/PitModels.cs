@@ -27,11 +27,11 @@ internal static class PitModels
     [
         .. Enumerable
             .Range(0, 2)
-            .Select(static i => Landscape($"terraces {i}", kit => BuildTerraces(kit, i), Prop.Standing(0, -12.5f, TerraceWidth, 11, 25))),
+            .Select(static i => Landscape($"terraces {i}", kit => BuildTerraces(kit, i), Prop.Standing(0, -14.5f, TerraceWidth, 11, 29))),
     ];
     public static readonly Prop[] Crags =
     [
-        .. Enumerable.Range(0, 2).Select(static i => Landscape($"crag {i}", kit => BuildCrag(kit, i), Prop.Upright(17, 10, 15))),
+        .. Enumerable.Range(0, 2).Select(static i => Landscape($"crag {i}", kit => BuildCrag(kit, i), Prop.Round(10, 10))),
     ];
 
     public static readonly Prop Derrick = Make("quarry derrick", BuildDerrick, Prop.Upright(2.6f, 4, 2.6f));
@@ -42,13 +42,19 @@ internal static class PitModels
         Prop.Upright(4, 1.4f, 3.4f)
     );
     public static readonly Prop OreHeap = Make("ore heap", static kit => BuildHeap(kit, Slate, Rust), Prop.Upright(4, 1.4f, 3.4f));
-    public static readonly Prop Adit = Make("adit", BuildAdit, Prop.Standing(0, -4, 13, 7, 8));
+    public static readonly Prop Adit = Make(
+        "adit",
+        BuildAdit,
+        Prop.Standing(0, -4, 13, 7, 8),
+        Prop.Standing(-5.2f, -3, 4.6f, 7, 8),
+        Prop.Standing(5.2f, -3, 4.6f, 7, 8)
+    );
     public static readonly Prop Rails = Make("mine rails", BuildRails);
     public static readonly Prop Tub = Make("mine tub", BuildTub, Prop.Upright(1.2f, 1.2f, 1.7f));
     public static readonly Prop Headframe = Make("headframe", BuildHeadframe, Prop.Upright(5, 6, 5));
 
-    private static Prop Landscape(string name, Action<ModelKit> build, Bounds solid) =>
-        new(ModelRecipe.Make(name, build, Vast), solid) { Layer = "Buildings", IsSolidOnlyNearby = true };
+    private static Prop Landscape(string name, Action<ModelKit> build, params Bounds[] solids) =>
+        new(ModelRecipe.Make(name, build, Vast), solids) { Layer = "Buildings", IsSolidOnlyNearby = true };
 
     private static void BuildTerraces(ModelKit kit, int seed)
     {

@@ -30,8 +30,7 @@ internal static class PastureProps
 
     public static readonly Prop Yurt = new(
         ModelRecipe.Make("yurt", BuildYurt, new() { SwitchAt = [30, 80, 170], DropShare = 0.6f }),
-        Prop.Upright(5, 3, 5),
-        Prop.Upright(3.4f, 3, 6)
+        Prop.Round(3, 3)
     )
     {
         Light = LampLight.Window with { Position = new(0, 1.5f, 3.4f) },

@@ -6,7 +6,11 @@ internal static class BarnModels
     private static readonly Baking Light = new() { LongestEdge = 3, SwitchAt = [24, 65, 150] };
     private static readonly Finish Boards = Finish.Of("#A4493A") with { Paint = 1 };
 
-    public static readonly Prop Barn = new(ModelRecipe.Make("barn", BuildBarn, Light), Prop.Upright(18, 7, 10))
+    public static readonly Prop Barn = new(
+        ModelRecipe.Make("barn", BuildBarn, Light),
+        Prop.Upright(18, 7, 10),
+        Prop.Standing(6.35f, 6.3f, 4.3f, 1.3f, 1.3f)
+    )
     {
         Layer = "Buildings",
         Opaque = Prop.Inside(18, 4.4f, 10),

@@ -113,7 +113,10 @@ internal static class PortModels
     {
         foreach (var x in (float[])[-Track, Track])
         foreach (var z in (float[])[-Gauge, Gauge])
+        {
             yield return Prop.Standing(x, z, 1.8f, 24, 1.8f);
+            yield return Prop.Standing(x, z, 3.6f, 1.3f, 1.1f);
+        }
     }
 
     private static void BuildCrane(ModelKit kit)

@@ -16,7 +16,7 @@ internal static class TankModels
         Small = Of("product tank", 3.6f, 7, "#E8A92E");
 
     /// <summary>Gas under pressure.</summary>
-    public static readonly Prop Sphere = new(ModelRecipe.Make("gas sphere", BuildSphere, Large), Prop.Upright(9, 12, 9))
+    public static readonly Prop Sphere = new(ModelRecipe.Make("gas sphere", BuildSphere, Large), Prop.Round(5.4f, 12))
     {
         Layer = "Buildings",
     };
@@ -24,7 +24,7 @@ internal static class TankModels
     private static Prop Of(string name, float radius, float height, string paint) =>
         new(
             ModelRecipe.Make(name, kit => Build(kit, radius, height, Finish.Of(paint, 0.35f) with { Paint = 1 }), Large),
-            Prop.Upright(radius * 1.8f, height, radius * 1.8f)
+            Prop.Round(radius, height)
         )
         {
             Layer = "Buildings",

@@ -35,7 +35,11 @@ internal static class LandmarkProps
         }
     );
 
-    private static readonly Prop Light = Of("lighthouse", Lighthouse, Prop.Upright(6, 22, 6), Prop.Standing(-8, 0, 7, 5, 6)) with
+    private static readonly Prop Light = Of(
+        "lighthouse",
+        Lighthouse,
+        [.. Prop.Round(4.2f, 0.5f), .. Prop.Round(3, 22), Prop.Standing(-8, 0, 7, 5, 6)]
+    ) with
     {
         Light = new()
         {
@@ -53,7 +57,7 @@ internal static class LandmarkProps
         ["cape_lighthouse"] = Light,
         ["water_tower"] = Of("water tower", WaterTower, Prop.Upright(7.5f, 16, 7.5f)),
         ["radio_mast"] = Of("radio mast", RadioMast, Prop.Upright(2.6f, 50, 2.6f), Prop.Standing(5, 0, 4, 3, 3)),
-        ["lab_dome"] = Of("research dome", Dome, Prop.Upright(16, 8, 16)),
+        ["lab_dome"] = Of("research dome", Dome, Prop.Round(8.6f, 8)),
         ["turbine"] = Of("wind wheel", WindWheel, Prop.Upright(2.4f, 36, 2.4f)),
     };
 

@@ -3,6 +3,10 @@ namespace Quarnby.Content;
 /// <summary>City hall, dealership and offices.</summary>
 internal static class TownModels
 {
+    private const float HallFront = 7;
+    private const int PorticoSteps = 4;
+
+    private static readonly float[] PorticoColumns = [1.5f, 4.2f];
     private static readonly Baking Wide = new()
     {
         Reach = 3,
@@ -17,8 +21,7 @@ internal static class TownModels
     /// <summary>36 × 14 m with the clock tower over its door.</summary>
     public static readonly Prop CityHall = new(
         ModelRecipe.Make("city hall", BuildCityHall, Wide),
-        Prop.Upright(36, 10, 14),
-        Prop.Standing(0, 4.5f, 7.4f, 25, 7.4f)
+        [Prop.Upright(36, 10, 14), Prop.Standing(0, 4.5f, 7.4f, 25, 7.4f), .. Portico()]
     )
     {
         Layer = "Buildings",
@@ -68,9 +71,19 @@ internal static class TownModels
         Topples = true,
     };
 
+    /// <summary>Of the city hall: one walks up the steps and between the columns.</summary>
+    private static IEnumerable<Bounds> Portico()
+    {
+        for (var i = 0; i < PorticoSteps; i++)
+            yield return Prop.Standing(0, HallFront + 4.6f - (i * 0.4f), 12 - i, 0.12f + (i * 0.22f), 4);
+        foreach (var x in PorticoColumns)
+        foreach (var side in (float[])[-1, 1])
+            yield return Prop.Standing(side * x, HallFront + 2.9f, 0.7f, 6, 0.7f);
+    }
+
     private static void BuildCityHall(ModelKit kit)
     {
-        const float front = 7,
+        const float front = HallFront,
             height = 9;
         HouseParts.Walls(kit, default, new(36, height, 2 * front), Stone);
         kit.Box(new(0, height + 0.2f, 0), new(37, 0.6f, 15), Cornice, 0.08f);
@@ -88,10 +101,10 @@ internal static class TownModels
                     kit.Box(new(x + 1.7f, 4.5f, front + 0.06f), new(0.4f, 8.6f, 0.14f), Cornice.Flat, 0.02f);
             }
         // Steps and columns before the door.
-        foreach (var i in kit.Row(4, new(0, 0.22f, -0.4f)))
+        foreach (var i in kit.Row(PorticoSteps, new(0, 0.22f, -0.4f)))
             kit.Block(new(0, -0.5f, front + 4.6f), new(12 - i, 0.62f, 4), Palette.Concrete, 0.03f);
         foreach (var _ in kit.BothSides())
-        foreach (var x in (ReadOnlySpan<float>)[1.5f, 4.2f])
+        foreach (var x in PorticoColumns)
             using (kit.At(x, 0, front + 2.9f))
                 kit.Lathe(Cornice, 14, (0.55f, 0.7f), (0.55f, 1), (0.4f, 1.15f), (0.36f, 5.6f), (0.55f, 5.8f), (0.55f, 6));
         kit.Box(new(0, 6.4f, front + 1.7f), new(11, 0.8f, 4), Cornice, 0.06f);
