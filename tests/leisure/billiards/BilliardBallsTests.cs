@@ -32,6 +32,17 @@ public class BilliardBallsTests
         Assert.Equal(30, Degrees(sim.GetBall(1).vel), 0.1f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void The_aiming_line_into_a_pocket_ends_there(int pocket)
+    {
+        var sim = TableWith((0, 0.1f, 0.05f));
+        var way = sim.GetPocketCenter(pocket) - new Vector2(0.1f, 0.05f);
+        Assert.Equal(way.Length() - sim.GetPocketRadius(pocket), sim.DistanceToPocket(new(0.1f, 0.05f), Vector2.Normalize(way)), 0.001f);
+        Assert.Equal(float.PositiveInfinity, sim.DistanceToPocket(new(0.1f, 0.05f), Vector2.Normalize(new(1, 0.2f))));
+    }
+
     [Fact]
     public void A_rolling_half_ball_hit_turns_the_cue_ball_by_about_thirty_three_degrees()
     {

@@ -23,6 +23,16 @@ public sealed partial class BilliardSim
         return hit.distance < maxDistance;
     }
 
+    /// <summary>How far a ball goes straight on before a pocket takes it; without end where there is none.</summary>
+    public float DistanceToPocket(Vector2 origin, Vector2 dir)
+    {
+        var nearest = float.PositiveInfinity;
+        for (var i = 0; i < PocketCount; i++)
+            if (RayCircle(origin, dir, _pocketCenter[i], _pocketRadius[i], out var t))
+                nearest = MathF.Min(nearest, t);
+        return nearest;
+    }
+
     /// <summary>A ray that begins inside touches at once if it heads inward, and else not at all.</summary>
     public static bool RayCircle(Vector2 origin, Vector2 dir, Vector2 center, float radius, out float t)
     {

@@ -39,6 +39,8 @@ public sealed class BilliardAimGuide : Component
         (_root ??= CreateLines()).IsActive = true;
         var aim = ShotInput.DirectionOf(angle);
         var touches = sim.SweepCircle(cue, aim, maxDistance, BilliardSim.CueBall, out var hit);
+        if (sim.DistanceToPocket(cue, aim) is var fall && fall < hit.distance)
+            (touches, hit) = (false, new() { ball = -1, center = cue + (aim * fall) });
         var color = hit.hitBall && state is not null && !Rules8Ball.IsLegalTarget(state, sim, hit.ball) ? illegalColor : pathColor;
         Draw(_path, cue, hit.center - cue, color);
         DrawRing(hit.center, sim.BallRadius, color);
