@@ -22,6 +22,13 @@ public static class SkinManager
     /// <summary>The player's own, as others see him.</summary>
     public static Sprite? Face => Get(WornSkinId)?.Face ?? CharacterBonusManager.Instance?.ActiveCharacter?.icon;
 
+    /// <summary>Another game may be older and know no skins, or newer and know more.</summary>
+    public static Sprite? FaceOf(RoomPlayer? player) =>
+        player is null
+            ? null
+            : Get(player.Properties[MultiplayerProps.Skin] as string)?.Face
+                ?? CharacterBonusManager.Instance?.GetCharacterById(player.Properties[MultiplayerProps.Character] as string)?.icon;
+
     public static SkinData? Get(string? skinId) => SkinCatalog.Instance?.GetById(skinId);
 
     /// <inheritdoc cref="SkinCatalog.ResolveClassId"/>

@@ -38,6 +38,28 @@ public sealed class PlayerActionsTests
     }
 
     [Fact]
+    public void Others_are_pictured_as_they_are_dressed()
+    {
+        using var stage = Stage.NewGame(draw: true, online: true).InRoom();
+        var eve = stage.Enlist(stage.MeetPartner("Eve"));
+        eve.Set(
+            new() { [MultiplayerProps.Character] = "engineer", [MultiplayerProps.FistFightProtocol] = FistFightManager.ProtocolVersion }
+        );
+        eve.StandAt(PlayerInteraction.Local!.Node.Position + PlayerInteraction.Local.Node.Forward);
+        foreach (var skin in (string[])["engineer_surveyor", "engineer_polar"])
+        {
+            eve.Set(MultiplayerProps.Skin, skin);
+            stage.Run(0.6);
+            var face = SkinManager.Get(skin)!.Face;
+            Assert.NotSame(CharacterBonusManager.Instance!.GetCharacterById("engineer")!.icon, face);
+            Assert.Contains(Scenes.FindAll<PartyMemberRowUI>(), row => row.portrait.Sprite == face);
+            stage.Press(Key.X);
+            Assert.Same(face, Scenes.Find<FistFightDialogUI>()!.opponentFace.Sprite);
+            stage.Press(Key.Escape);
+        }
+    }
+
+    [Fact]
     public void A_key_goes_to_the_nearest_player_for_whom_it_does_something()
     {
         using var stage = Stage.NewGame(online: true).InRoom();

@@ -31,7 +31,8 @@ public sealed partial class PartyInvitePopupUI : RequestCardUI<PartyInvitePopupU
 
     private void Show(PartyManager party, PartyManager.Invite invite)
     {
-        inviterPortrait.ShowOrHide(PartyManager.GetCharacter(invite.fromCharacterId)?.icon);
+        var inviter = Rooms.GetPlayer(invite.fromActor);
+        inviterPortrait.ShowOrHide(SkinManager.FaceOf(inviter) ?? PartyManager.GetCharacter(invite.fromCharacterId)?.icon);
         var className = PartyManager.ClassNameOf(invite.fromCharacterId);
         bodyText.Text = Loc.GetOr("party_invite_body", "{0} зовёт в пати · {1} · {2} Lvl", invite.fromNick, className, invite.fromLevel);
         membersText.Text = Loc.GetOr("party_invite_members", "Состав {0}/{1}", invite.partySize, PartyManager.MaxMembers);

@@ -23,7 +23,7 @@ public sealed class PartyMemberRowUI : Widget
     public Color micSpeakingColor = PartyUiBuild.Speaking;
     public Color micIdleColor = PartyUiBuild.MicIdle;
 
-    private Shown<PartyManager.Member> _member;
+    private Shown<(PartyManager.Member, object?)> _member;
     private Shown<(int?, int, int)> _info;
 
     public int ActorNumber { get; private set; }
@@ -51,8 +51,9 @@ public sealed class PartyMemberRowUI : Widget
     public void Show(PartyManager.Member member, PartyManager party, bool nameWithClass)
     {
         ActorNumber = member.actorNumber;
-        if (_member.Changes(member))
-            ShowWho(member, nameWithClass);
+        var player = Rooms.GetPlayer(member.actorNumber);
+        if (_member.Changes((member, player?.Properties[MultiplayerProps.Skin])))
+            ShowWho(member, player, nameWithClass);
         var bucket = PointAt(member, party);
         party.TryGetMemberCargo(member, out var packs, out var capacity);
         if (_info.Changes((bucket, packs, capacity)))
@@ -62,9 +63,9 @@ public sealed class PartyMemberRowUI : Widget
         kickButton?.Node.IsActive = party.IsLeader && !member.isSelf;
     }
 
-    private void ShowWho(PartyManager.Member member, bool nameWithClass)
+    private void ShowWho(PartyManager.Member member, RoomPlayer? player, bool nameWithClass)
     {
-        portrait.ShowOrHide(PartyManager.GetCharacter(member.characterId)?.icon);
+        portrait.ShowOrHide(SkinManager.FaceOf(player) ?? PartyManager.GetCharacter(member.characterId)?.icon);
         frame.Color = member.isLeader ? leaderFrameColor : memberFrameColor;
         string[] details = [member.level > 0 ? $"{member.level}" : "", nameWithClass ? PartyManager.ClassNameOf(member.characterId) : ""];
         var detail = Loc.Join(" · ", details.Where(static part => part.Length > 0));
