@@ -97,9 +97,8 @@ public class TownTests
         for (var degrees = 0; degrees < 360; degrees++)
         {
             var way = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(degrees)) with { Y = 0 };
-            Assert.InRange(DistanceTo(way * radius), 0, 1);
-            Assert.True(DistanceTo(way * (radius - body)) < body);
-            Assert.True(DistanceTo(way * (radius + 0.01f)) > 0);
+            Assert.True(DistanceTo(way * (radius - 0.1f)) < body);
+            Assert.True(DistanceTo(way * (radius + 0.21f)) > 0);
         }
 
         float DistanceTo(Vector3 point) => solids.Min(solid => Vector3.Distance(point, Vector3.Clamp(point, solid.Min, solid.Max)));

@@ -20,7 +20,11 @@ internal static class RefineryYardModels
     /// <summary>Where the pipe bridge stands on the ground, along its way.</summary>
     private static readonly float[] Trestles = [0, 17, 43.5f, 56];
 
-    public static readonly Prop CrudeTank = Of("intake tank", BuildCrudeTank, Prop.Round(CrudeRadius, 7));
+    public static readonly Prop CrudeTank = Of(
+        "intake tank",
+        BuildCrudeTank,
+        [.. Prop.Round(CrudeRadius + 0.6f, 0.25f), .. Prop.Round(CrudeRadius, 7)]
+    );
     public static readonly Prop Manifold = Of("intake manifold", BuildManifold, Prop.Upright(4, 1.3f, 0.7f));
     public static readonly Prop Funnel = Of("funnel", BuildFunnel, Prop.Upright(1, 1.1f, 1));
 

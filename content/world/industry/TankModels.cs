@@ -24,7 +24,7 @@ internal static class TankModels
     private static Prop Of(string name, float radius, float height, string paint) =>
         new(
             ModelRecipe.Make(name, kit => Build(kit, radius, height, Finish.Of(paint, 0.35f) with { Paint = 1 }), Large),
-            Prop.Round(radius, height)
+            [.. Prop.Round(radius + 0.7f, 0.25f), .. Prop.Round(radius, height)]
         )
         {
             Layer = "Buildings",

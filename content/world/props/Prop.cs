@@ -56,10 +56,11 @@ internal sealed record Prop(Model Model, params Bounds[] Solids)
     /// <summary>A box on the ground in the middle of the model.</summary>
     public static Bounds Upright(float width, float height, float depth) => Standing(0, 0, width, height, depth);
 
-    /// <summary>What is round, as boxes whose corners lie on the circle: the larger, the more.</summary>
+    /// <summary>What is round, as boxes whose corners lie on a circle around it: the larger, the more.</summary>
     public static Bounds[] Round(float radius, float height, float x = 0, float z = 0)
     {
         var boxes = new Bounds[3 + (int)radius];
+        radius += 0.2f;
         for (var i = 0; i < boxes.Length; i++)
         {
             var (ahead, right) = MathF.SinCos((i + 0.5f) * MathF.PI / 2 / boxes.Length);
