@@ -31,6 +31,9 @@ public sealed partial class MiniFactoryController
     public IReadOnlyList<Job> Jobs => _jobs;
     public Job? ActiveJob => _jobs.Count > 0 ? _jobs[0] : null;
     public bool IsRunning => ActiveJob is { started: true };
+
+    /// <summary>Also between two cycles.</summary>
+    public bool IsAtWork => ActiveJob is { state: JobState.Queued or JobState.Running };
     public float Progress01 => ActiveJob is { started: true } head ? Maths.Clamp01(head.elapsed / CycleSeconds(head.recipe)) : 0;
 
     /// <summary>Nothing runs, and a job would if goods or canisters were taken away.</summary>
@@ -75,7 +78,7 @@ public sealed partial class MiniFactoryController
     public int UnitsWithin(float seconds, ResourceType product)
     {
         var units = OutputUnits(product);
-        for (var i = 0; i < _jobs.Count && seconds > 0 && IsRunning; i++)
+        for (var i = 0; i < _jobs.Count && seconds > 0 && IsAtWork; i++)
         {
             var job = _jobs[i];
             if (Makes(job.recipe, product))

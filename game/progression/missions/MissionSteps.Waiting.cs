@@ -105,7 +105,7 @@ public static partial class MissionSteps
 
     private static long WaitForGoods(ResourceType good, int missing)
     {
-        if (MiniFactoryController.Instance is { IsRunning: true } factory && factory.PlannedOutputUnits(good) >= missing)
+        if (MiniFactoryController.Instance is { IsAtWork: true } factory && factory.PlannedOutputUnits(good) >= missing)
             return (long)factory.QueueSecondsLeft;
         foreach (var machine in WorkstationController.All)
             if (

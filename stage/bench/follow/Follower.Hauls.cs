@@ -8,6 +8,9 @@ internal sealed partial class Follower
     /// <summary>Who can have the rest of an order so soon doesn't drive off with a part.</summary>
     private const float WorthWaitingFor = 60;
 
+    /// <summary>Metres from a place at which he loads there.</summary>
+    private const float AtBay = 20;
+
     private readonly List<GoodsStore> _stores = [];
 
     private static int UnitsAboard =>
@@ -204,7 +207,7 @@ internal sealed partial class Follower
             return;
         var rest = Math.Min(ordered.Value - bed.CountUnits(good), bed.Capacity - bed.CurrentCount);
         GoodsStore.CopyAllTo(_stores);
-        foreach (var store in _stores.Where(static store => IsSamePlace(store.Node, Truck)))
+        foreach (var store in _stores.Where(static store => Maths.FlatDistance(store.Node.Position, Truck.Position) < AtBay))
             Must(rest < 1 || store.UnitsSoon(good, to) < rest, $"leave {rest} {good} at {store.Place}, which has them within a minute");
     }
 

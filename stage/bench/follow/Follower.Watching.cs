@@ -43,7 +43,8 @@ internal sealed partial class Follower
                 .Where(type => bed?.CountPacks(type) > 0)
                 .Select(type => $"{bed!.CountPacks(type)} {type}");
             var fluid = tank is null ? "" : $", tank {tank.CurrentUnits}/{tank.Capacity}";
-            return $"{VehicleIdentity.IdOf(Truck)} {bed?.CurrentCount}/{bed?.Capacity} {string.Join(" ", packs)}{fluid}";
+            var hands = Hands.HasCargo ? ", full hands" : "";
+            return $"{VehicleIdentity.IdOf(Truck)} {bed?.CurrentCount}/{bed?.Capacity} {string.Join(" ", packs)}{fluid}{hands}";
         }
     }
 

@@ -102,13 +102,13 @@ internal sealed partial class Follower : CareerPlayer
     {
         if (_stepsOnFoot < 1)
             EmptyHands();
+        // To a trailer that he has bought, where he doesn't go now.
+        if (MinimapUI.Instance is { IsPlayersGoal: true } map)
+            map.ClearDynamicMarker();
         Wait(Glance);
         if (MissionHudWidget.IsInvitePending)
             MissionJournalPanelUI.Instance!.Open();
         CloseWindows();
-        // To a trailer that he has bought, where he doesn't go now.
-        if (MinimapUI.Instance is { IsPlayersGoal: true } map)
-            map.ClearDynamicMarker();
         if (_leavesRewards && _dice.Next(3) > 0)
             return;
         ClaimRewards();

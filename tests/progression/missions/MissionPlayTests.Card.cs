@@ -464,6 +464,30 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void While_the_factory_works_on_the_card_stays_with_something_else_at_each_piece_that_it_finishes()
+    {
+        using var stage = Stage.NewGame();
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        var (stools, factory) = (Missions.GetMission("story_make_stool")!, MiniFactoryController.Instance!);
+        Missions.TrackMission(stools);
+        factory.DebugAddAllInputs(100);
+        Assert.True(factory.TryEnqueue(factory.ProducerOf(ResourceType.Stool), stools.Data.targetAmount, out _, out _));
+        List<string> named = [];
+        factory.OnCycleFinished.Join(LookAtCard);
+        stage.RunUntil(() => factory.QueueSecondsLeft < 31, within: 300);
+        factory.OnCycleFinished.Leave(LookAtCard);
+        Assert.True(named.Count > 2);
+        Assert.DoesNotContain(Loc.Get(stools.Data.title), named);
+
+        void LookAtCard(WorkstationRecipe recipe, int units)
+        {
+            Missions.SettleNext();
+            named.Add(Card.titleText.Text);
+        }
+    }
+
+    [Fact]
     public void A_good_that_cannot_be_made_yet_leads_to_its_research_first()
     {
         using var stage = Stage.NewGame();
