@@ -9,7 +9,10 @@ internal sealed partial class Follower
     private const float PhysicsStep = 0.05f,
         TowingStep = 0.02f;
 
+    private const int LongForgotten = 12;
+
     private readonly List<string> _said = [];
+    private int _stepsWithForgotten;
     private double _heardFrom = double.MaxValue;
     private string _loadHeardWith = "";
 
@@ -73,6 +76,18 @@ internal sealed partial class Follower
 
     private static bool IsSamePlace(Node? one, Node? other) =>
         one is null || other is null ? one == other : Maths.FlatDistance(one.Position, other.Position) < SamePlace;
+
+    /// <summary>Goods that nobody awaits take up room for others until the card sends them home.</summary>
+    private void LookForForgotten()
+    {
+        var forgotten = ResourceCategoryUtil
+            .AllTypes.Where(static type => LocalPlayerRig.GetLastCarCargo()?.CountPacks(type) > 0)
+            .Where(static type => !HudTaskFocus.Now.Haul.IsFor(type) && !Haul.IsAwaited(type))
+            .ToList();
+        _stepsWithForgotten = forgotten.Count > 0 ? _stepsWithForgotten + 1 : 0;
+        if (_stepsWithForgotten == LongForgotten)
+            Suspect("forgotten aboard", string.Join(" ", forgotten));
+    }
 
     /// <summary>One line, by which the bench counts and groups what was in vain.</summary>
     private void Suspect(string sort, string what) =>

@@ -85,6 +85,7 @@ internal sealed partial class Follower : CareerPlayer
         }
         Console.WriteLine($"#{_step} {TimeSpan.FromSeconds(Time.Now):h\\:mm\\:ss} {CardText} [{Aboard}] ${Wallet.Money:N0}");
         CompareVoices();
+        LookForForgotten();
         if (HasLostPatience())
         {
             if (!_wasInVain && !HudTaskFocus.Now.Haul.CanWait)
