@@ -250,6 +250,35 @@ public class DrawingTests
     }
 
     [Fact]
+    public void A_lamp_shines_into_the_dark_below_a_vehicle_without_a_rim()
+    {
+        using var window = Offscreen.Open(Width, Height);
+        using var run = new Run();
+        var camera = Look(run, new(0, 1.5f, -8), default);
+        run.Scene.Add("floor").Add<ModelRenderer>(r => r.Model = Floor);
+        var hull = ModelRecipe.Make("test hull", static kit => kit.Block(default, new(3, 1, 3), Finish.Of("#C8452F")));
+        run.Scene.Add("hull").Add<ModelRenderer>(r => (r.Model, r.CastsShadow) = (hull, false)).Node.Position = new(0, 0.4f, 0);
+        var lamp = run.Scene.Add("lamp").Add<LensFlare>(static flare => flare.Scale = 1);
+        lamp.Node.Position = new(0, 0.5f, -1.6f);
+
+        var dark = Pictures.Take(camera, Width, Height);
+        lamp.Intensity = 1;
+        var lit = Pictures.Take(camera, Width, Height);
+
+        var centre = camera.ToScreen(lamp.Node.Position);
+        var radius = camera.ToScreen(lamp.Node.Position + camera.Node.Right).X - centre.X;
+        float LightAt(float share, float angle)
+        {
+            var place = centre + new Vector3(share * radius * MathF.Cos(angle), share * radius * MathF.Sin(angle), 0);
+            return PixelAt(lit, place).R - PixelAt(dark, place).R;
+        }
+        Assert.True(LightAt(0, 0) > 0.1f);
+        for (var angle = 0f; angle < MathF.Tau; angle += 0.1f)
+        for (var share = 0.86f; share < 1.2f; share += 0.02f)
+            Assert.InRange(LightAt(share, angle), -0.02f, 0.06f);
+    }
+
+    [Fact]
     public void Paint_reaches_one_renderer_alone()
     {
         using var window = Offscreen.Open(Width, Height);

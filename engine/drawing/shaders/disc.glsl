@@ -60,7 +60,7 @@ void main() {
     float inside = max(0.0, 1.0 - dot(place, place));
 #ifdef HALO
     float around = inside * inside * inside * 0.42, core = pow(inside, 30.0) * 0.9;
-    shown = vec4(color.rgb * around + sqrt(color.rgb) * core, (around + core) * 0.4);
+    shown = vec4(color.rgb * around + sqrt(color.rgb) * core, bloomOf((around + core) * 0.4));
 #else
     shown = vec4(color.rgb * (0.93 + 0.1 * place.y), color.a * smoothstep(0.0, _Softness.x, inside));
 #endif

@@ -39,3 +39,6 @@ vec3 tone(vec3 light) {
     vec3 x = max(light, 0.0) * skyAmbient.w;
     return sqrt(clamp(x * (2.51 * x + 0.03) / (x * (2.43 * x + 0.59) + 0.14), 0.0, 1.0));
 }
+
+// How much the bloom takes of a light. Grass is told by the least alpha there is, which the rim of a light must not pass through.
+float bloomOf(float light) { return light < 0.1 ? 0.0 : light; }
