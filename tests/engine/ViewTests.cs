@@ -78,6 +78,27 @@ public class ViewTests
     }
 
     [Theory]
+    [InlineData(1, 5)]
+    [InlineData(3, 5)]
+    [InlineData(4.9f, 4.6f)]
+    public void A_post_pushes_it_only_from_where_it_would_stand_before_the_eye(float behind, float distance)
+    {
+        using var run = new Run();
+        var main = Follow(
+            run,
+            new()
+            {
+                Shoulder = default,
+                Arm = 0,
+                Distance = 5,
+            }
+        );
+        run.Scene.Add("lamp post").Add<BoxCollider>(static b => b.Size = new(0.25f, 3, 0.25f)).Node.Position = new(0, 0, -behind);
+        Run.Frames(3);
+        Assert.Equal(-distance, main.Position.Z, 0.1f);
+    }
+
+    [Theory]
     [InlineData(90)]
     [InlineData(100)]
     [InlineData(130)]

@@ -26,6 +26,10 @@ public class VirtualCamera : Component
 
     /// <summary>Between the view and a wall at its side: what a cast begins in is no obstacle to it.</summary>
     private const float Gap = 0.02f;
+
+    /// <summary>A post no wider than this hides nobody for long: the view goes past it, except where it would stand this close before the eye.</summary>
+    private const float PostWidth = 0.45f,
+        PostRoom = 0.5f;
     private static readonly List<VirtualCamera> Active = [];
     private static readonly List<RayHit> Hits = [];
     private static long s_raised;
@@ -179,10 +183,17 @@ public class VirtualCamera : Component
             return length;
         Physics.SphereCastAll(from, body.Radius, direction, Hits, length, body.Obstacles);
         foreach (var hit in Hits)
-            if (hit.Distance < length && !BelongsToTarget(hit.Node))
+            if (hit.Distance < length && !IsPost(hit.Collider) && !BelongsToTarget(hit.Node))
+                length = hit.Distance;
+        var room = length;
+        foreach (var hit in Hits)
+            if (hit.Distance < length && hit.Distance > room - PostRoom && !BelongsToTarget(hit.Node))
                 length = hit.Distance;
         return length;
     }
+
+    private static bool IsPost(Collider collider) =>
+        collider.Bounds.Size is var size && MathF.Max(size.X, size.Z) < PostWidth && size.Y > PostWidth;
 
     /// <summary>The followed point usually sits on a figure, which is no obstacle.</summary>
     private bool BelongsToTarget(Node node)
