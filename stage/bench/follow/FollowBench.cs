@@ -15,7 +15,7 @@ internal static partial class FollowBench
         OwnVehicle = "own";
     private const int Seeds = 10,
         Steps = 170,
-        AtOnce = 3;
+        AtOnce = 4;
 
     /// <summary>Offers and daily missions depend on the day.</summary>
     private static readonly DateTime FirstMorning = new(2026, 5, 4, 8, 0, 0, DateTimeKind.Utc);

@@ -8,6 +8,11 @@ internal sealed partial class Follower
         var now = HudTaskFocus.Now;
         if (Card.emptyState.IsActive)
             Suspect("it says nothing", "");
+        if (
+            now is { IsGoal: true, Mission: null }
+            && Missions.AllMissions.Any(static one => one is { Status: MissionStatus.Active, IsPassive: false })
+        )
+            Suspect("it names no work", Card.objectiveText.Text);
         if (Missions.GetClaimableCount() > 0 && !Card.completedOverlay.IsActive && !Card.rewardsButton.Node.IsActive)
             Suspect("a reward is hidden", $"{Missions.GetClaimableCount()}");
         Compare("card", Card.objectiveText.Text.Contains(now.Text), Card.objectiveText.Text);

@@ -54,7 +54,9 @@ internal sealed partial class Follower : CareerPlayer
             catch (StageException obstacle)
             {
                 _wasInVain = true;
-                if (!HasAskedForIt)
+                if (HasAskedForIt)
+                    Console.WriteLine($"     in vain, as he was told: {obstacle.Message}");
+                else
                     Suspect("in vain", obstacle.Message);
             }
     }
@@ -103,10 +105,11 @@ internal sealed partial class Follower : CareerPlayer
     {
         if (_stepsOnFoot < 1)
             EmptyHands();
-        // To a trailer that he has bought, where he doesn't go now.
-        if (MinimapUI.Instance is { IsPlayersGoal: true } map)
+        // He doesn't go to the trailer that he has bought.
+        if (MinimapUI.Instance is { IsPlayersGoal: true } map && Pin!.Get<GameTrailer>() is not null)
             map.ClearDynamicMarker();
-        Wait(Glance);
+        // The guide's marker comes to the maps after ten frames, which are long ones here.
+        Wait(FtueGates.IsTutorialRunning ? 4 * Glance : Glance);
         if (MissionHudWidget.IsInvitePending)
             MissionJournalPanelUI.Instance!.Open();
         CloseWindows();

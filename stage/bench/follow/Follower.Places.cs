@@ -1,0 +1,144 @@
+using Quarnby.Staging;
+
+namespace Quarnby.Bench;
+
+// How he loads, unloads and orders at each place.
+internal sealed partial class Follower
+{
+    /// <summary>When the belt is full, the card has something else to say. What it has taken must become something.</summary>
+    private void LayOnBelt(WorkstationController machine)
+    {
+        var (before, coming) = (UnitsAboard, machine.CountComing());
+        try
+        {
+            LayOnBelt(machine, machine.HintInputResource);
+        }
+        catch (StageException) when (Hands.HasCargo && UnitsAboard < before - 1)
+        {
+            PutOnTruck();
+        }
+        if (machine.CountComing() < coming + before - UnitsAboard)
+            Suspect("goods vanish", $"{machine.Node.Name} makes nothing of them");
+    }
+
+    /// <summary>Until nothing moves any more. If nothing has, he drives off and into the bay once more.</summary>
+    private void UseBay(VehicleBay bay, Action pressButton)
+    {
+        var before = UnitsAboard;
+        for (var approaches = 0; approaches < 2 && UnitsAboard == before; approaches++)
+        {
+            if (approaches > 0)
+                DriveToWarehouse();
+            DriveInto(bay);
+            pressButton();
+            for (var last = -1; UnitsAboard != last; Wait(2 * Glance))
+                last = UnitsAboard;
+        }
+    }
+
+    private void LoadAt(OilRigController rig, int barrels)
+    {
+        if (LocalPlayerRig.GetLastCarTank() is { IsFull: false } tank)
+        {
+            Must(rig.TankAmount > 0, "fill a tank at a rig without crude in its own");
+            PumpInto(Truck, tank, rig);
+            return;
+        }
+        BedWithRoom(ResourceType.Oil);
+        if (!IsSamePlace(Truck, rig.Node))
+            DriveUpTo(rig.Node, 12);
+        for (var left = barrels; left > 0 && Bed.HasFreeSlot; left--)
+        {
+            Serve(rig);
+            WaitFor(() => rig.BarrelsAround > 0, 150, $"{rig.Node.Name} has a barrel");
+            LoadBarrel(rig);
+            HaveActed();
+        }
+    }
+
+    /// <summary>Who can't pay for a full tank watches a video.</summary>
+    private void Serve(OilRigController rig)
+    {
+        if (Staff.HasLandman)
+            TendRigs();
+        if (rig.IsRunning)
+            return;
+        rig.ServiceFree(repair: true, rig.MaxFuel, out _, out _);
+        rig.TryStartProduction();
+    }
+
+    private void HarvestTruckload(ResourceType raw, int packs)
+    {
+        Must(HarvestZoneController.All.Any(zone => zone.PackResourceType == raw), $"gather {raw} anywhere");
+        BuyPermit(raw);
+        var bed = BedWithRoom(raw);
+        Harvest(raw, bed.CountPacks(raw) + Math.Clamp(packs, 1, bed.Capacity - bed.CurrentCount));
+    }
+
+    /// <summary>By hand. What lies on top of it he puts on the ground.</summary>
+    private void CarryOver(VehicleCargo parked, ResourceType good, int units)
+    {
+        DriveUpTo(parked.Node, VehicleRoom + 2);
+        for (var wanted = Bed.CountUnits(good) + units; Bed.CountUnits(good) < wanted && Bed.HasFreeSlot && parked.CountUnits(good) > 0; )
+        {
+            WalkTo(parked.Node.ToWorld(new(-2.5f, 0, -2)));
+            Must(parked.TryTakeBarrelToHands(Hands) || parked.TryTakeNonOilPackToHands(Hands), $"take {good} off the parked vehicle");
+            if (Hands.HasBarrel ? good == ResourceType.Oil : Hands.CarriedPack!.CargoType == good)
+                PutOnTruck();
+            else
+                Hands.DropCargoNearby();
+        }
+    }
+
+    /// <summary>Without a good, whatever he sells for the barrels.</summary>
+    private void BuyFromTrader(ResourceType? good = null)
+    {
+        var trader = ResourceTraderManager.Instance!;
+        DriveUpTo(ResourceTraderNpc.Current!.Node);
+        trader.TryDepositBarrels(out _, out _);
+        var refusal = "";
+        Must(
+            ResourceTraderManager.TradableLots.Where(lot => good is null || lot == good).Any(lot => trader.TryBuyLot(lot, out refusal)),
+            $"buy {good?.ToString() ?? "anything"} from the trader",
+            refusal
+        );
+    }
+
+    /// <summary>A trailer he fetches with what can tow it.</summary>
+    private void ChangeTo(Node? place)
+    {
+        Must(place is not null, "change to a vehicle that he doesn't have");
+        if (place!.Get<GameTrailer>() is not { } trailer)
+        {
+            GetIn(place);
+            return;
+        }
+        var tractors = Garage.GetAllVehicles().Where(one => CanTow(one, trailer) && Staff.GetDriverOfVehicle(one) is null).ToList();
+        Must(tractors.Count > 0, "tow the trailer with anything that he has");
+        if (!tractors.Contains(Truck))
+            GetIn(tractors[0]);
+        LocalPlayerRig.GetConnectedTrailer()?.DetachTrailer();
+        Wait(3 * Glance);
+        trailer.AttachTo(ControllerOf(Truck));
+        Wait(Glance);
+        Must(trailer.IsAttached, "hitch the trailer");
+    }
+
+    private void Order(IReadOnlyList<ContractRequirement> goods)
+    {
+        DriveUpTo(Factory.Node, 10);
+        foreach (var (good, units) in goods)
+        {
+            var recipe = Factory.ProducerOf(good)!;
+            var cycles = (int)MathF.Ceiling((float)units / MiniFactoryController.OutputUnitsPerCycle(recipe));
+            Must(Factory.TryEnqueue(recipe, cycles, out _, out var refusal), $"order {good}", refusal);
+        }
+    }
+
+    private void OpenValve(RefineryLine line)
+    {
+        DriveUpTo(Refinery.Node, 14);
+        Must(Refinery.IsLineUnlocked(line), $"make {line.Product}, which nobody has researched");
+        Must(!line.valveOpen && Refinery.TrySetValve(line, open: true), $"open the valve of {line.Product}");
+    }
+}
