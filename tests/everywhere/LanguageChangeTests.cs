@@ -31,6 +31,17 @@ public partial class LanguageChangeTests
         );
     }
 
+    [Fact]
+    public void What_an_area_offers_follows_the_language_while_one_stands_there()
+    {
+        using var stage = Stage.NewGame();
+        Scenes.FindTagged("Player")!.Position = Scenes.Find<CarDealershipZone>()!.Get<Collider>()!.Bounds.Centre;
+        stage.RunUntil(static () => InteractionOffers.GetBest(InteractionSlot.Building) is { Owner: CarDealershipZone });
+        LocalizationManager.Instance!.SetLanguage("de");
+        stage.RunFrames(3);
+        Assert.Equal("Autohaus", InteractionOffers.GetBest(InteractionSlot.Building)!.Text);
+    }
+
     private static bool IsRussian(string text) => TextsEverywhereTests.Cyrillic().IsMatch(text) || DecimalComma().IsMatch(text);
 
     [GeneratedRegex(@"\d,\d{1,2}(?!\d)")]

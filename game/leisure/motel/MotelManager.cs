@@ -41,7 +41,7 @@ public sealed partial class MotelManager : Manager<MotelManager>
             if (Room < 1)
                 return "";
             var (day, time) = ((BookedUntilMinutes / MinutesADay) + 1, $"{BookedUntilMinutes / 60 % 24:00}:{BookedUntilMinutes % 60:00}");
-            return GameTimeManager.Instance is { } clock && clock.CurrentDay != day ? $"{time} · {SleepTexts.Day(day)}" : time;
+            return GameTimeManager.Instance is { } clock && clock.CurrentDay != day ? Loc.Line($"{time} · {SleepTexts.Day(day)}") : time;
         }
     }
 

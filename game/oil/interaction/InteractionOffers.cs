@@ -39,6 +39,13 @@ public static class InteractionOffers
         Offers.Remove(offer);
     }
 
+    /// <summary>Owners write what they offer as it comes up, so in another language all of it comes up anew.</summary>
+    public static void LanguageChanged()
+    {
+        foreach (var offer in Offers)
+            offer.Visible = false;
+    }
+
     /// <summary>The most important offer of a row; of equals the one registered first. Exclude it to get the next one.</summary>
     public static InteractionOffer? GetBest(InteractionSlot slot, InteractionOffer? exclude = null)
     {

@@ -60,6 +60,7 @@ public sealed partial class InteractionUI : Component
         _topAlt = secondaryAltButton is not null
             ? new(secondaryAltButton, secondaryAltText, secondaryAltIcon)
             : CreateAlternative(_top, "SecondaryInteractionAlt");
+        Listen(LocalizationManager.OnLanguageChanged, InteractionOffers.LanguageChanged);
         Listen(_bottom, "bottom");
         Listen(_bottomAlt, "bottom-alt");
         Listen(_top, "top");

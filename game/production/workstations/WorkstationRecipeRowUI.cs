@@ -32,7 +32,7 @@ public sealed class WorkstationRecipeRowUI : Widget
         picture.ShowOrHide(RecipeIcons.For(recipe));
         title.Text = WorkstationController.GetRecipeTitle(recipe) + TierTag(recipe);
         title.Color = isLocked ? Theme.Text2 : Theme.Text;
-        formula.Text = $"{RecipeCatalog.FormatFormula(recipe)}   ·   {time}";
+        formula.Text = Loc.Line($"{RecipeCatalog.FormatFormula(recipe)}   ·   {time}");
         state.Text = lockText ?? (isSelected ? $"{SelectedText}  ·  {BufferStatus(machine, recipe)}" : "");
         state.Color = isLocked ? LockedColor : Theme.Gold;
         state.Node.IsActive = isLocked || isSelected;

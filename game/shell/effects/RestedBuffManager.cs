@@ -172,7 +172,7 @@ public sealed class RestedBuffManager : Manager<RestedBuffManager>
             _remainingGetter ??= () => SecondsLeft,
             MathF.Max(1, TotalSeconds),
             Loc.GetOr("rested_title", "Выспался"),
-            Stars > 0 ? $"{BonusSummary()} · ★{Stars}" : BonusSummary()
+            Stars > 0 ? Loc.Line($"{BonusSummary()} · ★{Stars}") : BonusSummary()
         );
     }
 

@@ -24,12 +24,15 @@ public sealed partial class CarDealershipPanelUI
 
     public void OnVehicleSlotClicked(VehicleData vehicle)
     {
-        // The second press on a card leads on to its button.
-        if (vehicle == SelectedVehicle && buyButton.IsUsable && Interface.Selected == FindSlot(vehicle.vehicleId)?.selectButton)
+        if (vehicle != SelectedVehicle)
+        {
+            SelectedVehicle = vehicle;
+            MarkSelected();
+            ShowVehicleDetails(vehicle);
+        }
+        // The second press on a card leads on to its button, and leaves the colour as it was chosen.
+        else if (buyButton.IsUsable && Interface.Selected == FindSlot(vehicle.vehicleId)?.selectButton)
             Interface.Selected = buyButton;
-        SelectedVehicle = vehicle;
-        MarkSelected();
-        ShowVehicleDetails(vehicle);
         if (vehicle.IsRealMoney)
             ExplainStore();
     }

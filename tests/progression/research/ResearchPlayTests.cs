@@ -52,6 +52,18 @@ public sealed class ResearchPlayTests : IDisposable
         }
     }
 
+    /// <summary>What is read from the right is kept with its numbers turned.</summary>
+    [Fact]
+    public void In_Arabic_the_price_below_a_card_reads_forward()
+    {
+        LocalizationManager.Instance!.SetLanguage("ar");
+        Window.Open();
+        _stage.Run(0.5);
+        var permit = Scenes.FindAll<ResearchTreeNodeUI>().Single(static card => card.NodeId == RootId);
+        Assert.True(permit.stateText.IsRightToLeft);
+        Assert.Matches(@"000\D05", permit.stateText.Text);
+    }
+
     [Fact]
     public void Two_are_queued_and_one_cancelled_and_after_two_hours_the_refinery_makes_diesel()
     {

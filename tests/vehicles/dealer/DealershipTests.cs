@@ -26,6 +26,7 @@ public sealed class DealershipTests : IDisposable
         _stage.Run(0.1);
         Assert.Equal(Content.Palette.Red.Color, Panel.purchasePaintRow.Node.Child(VehiclePaint.FactoryIndex).Get<Image>()!.Color);
         Panel.purchasePaintRow!.Node.Child(4).Get<Button>()!.Click();
+        _stage.Tap("Vehicle_bus_02");
         _stage.Tap("Buy");
         Assert.Equal(money - 68_000, Wallet.Money);
         _stage.RunUntil(() => _stage.Sees("Continue"));

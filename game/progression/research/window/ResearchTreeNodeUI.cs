@@ -137,7 +137,9 @@ public sealed class ResearchTreeNodeUI : Widget, IShowsState
         };
 
     private string OfferOf(ResearchLabManager manager) =>
-        ResearchInfo.PriceOf(manager, Index) + (manager.IsEntryForGems(Index) ? "" : " · " + ResearchInfo.TimeOf(manager, Index));
+        manager.IsEntryForGems(Index)
+            ? ResearchInfo.PriceOf(manager, Index)
+            : Loc.Line($"{ResearchInfo.PriceOf(manager, Index)} · {ResearchInfo.TimeOf(manager, Index)}");
 
     private void RefreshTimer(ResearchLabManager manager)
     {
