@@ -121,11 +121,9 @@ public sealed partial class Haul
             : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, Listed());
     }
 
-    /// <summary>For more than half of it, or of what the vehicle holds; all of it where it would else come to lie under other packs.</summary>
+    /// <summary>For as much as the vehicle holds; for all of it where the load would come to lie under other packs.</summary>
     private int RoomFor(int units) =>
-        Intake.IsByHand(_to) && Carrier.Bed is { LoadsUnderneath: true }
-            ? int.MaxValue
-            : Math.Max(LeastLoad - _aboard, (Math.Min(units, Carrier.Capacity(_to)) / 2) + 1);
+        Intake.IsByHand(_to) && Carrier.Bed is { LoadsUnderneath: true } ? int.MaxValue : Math.Min(units, Carrier.Capacity(_to));
 
     /// <summary>Also what is too much, or the end of a load would look like its beginning whenever fewer are wanted.</summary>
     private int CountAboard(IReadOnlyList<ContractRequirement> wanted)

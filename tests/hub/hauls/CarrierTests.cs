@@ -61,7 +61,7 @@ public sealed class CarrierTests : IDisposable
     [InlineData("Stone Stone Stone Stone", "story_first_logs", "Bring to the warehouse: Stone ×4")]
     [InlineData("Log Log Log Log", "story_first_logs", "Bring to the warehouse: Log ×4")]
     [InlineData("Stone Stone Stone", "story_barrels_50", "Bring to the warehouse: Stone ×3")]
-    [InlineData("Stone", "story_barrels_50", "Take from the rig to “We Buy Crude”: Oil ×4")]
+    [InlineData("Stone", "story_barrels_50", "Bring to the warehouse: Stone ×1")]
     [InlineData("Log", "story_build_sawmill", "Bring to the sawmill: Log ×1")]
     [InlineData("Log Wood Wood", "story_build_sawmill", "Bring to the warehouse: Wood ×2")]
     [InlineData("", "story_shop_barter", "Step 1/2 · Switch vehicles for this load: Granite Flatbed")]

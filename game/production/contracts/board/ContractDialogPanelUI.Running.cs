@@ -62,9 +62,7 @@ public sealed partial class ContractDialogPanelUI
     }
 
     private static HaulStep WayOfTask(ContractRuntime contract) =>
-        ContractDeliveryTask.GetState() is { stage: ContractDeliveryTask.Stage.Tracked } task && task.contract == contract
-            ? task.Haul
-            : default;
+        ContractDeliveryTask.GetFirst() is var task && task.contract == contract ? task.Haul : default;
 
     private GoTarget HintDriving(bool isAt)
     {
