@@ -70,17 +70,26 @@ public class LandTests
     }
 
     [Fact]
-    public void The_land_goes_on_to_the_end_of_the_map_where_a_pickup_turns_back()
+    public void Hills_reach_the_end_of_the_map_and_beaches_end_in_the_sea_before_it()
+    {
+        Assert.InRange(Land.On(1930, 211).Y, 90, 115);
+        var (corner, edge) = (WorldMap.Plan.Corner, WorldMap.Plan.Edge);
+        var cutOff = Enumerable
+            .Range(0, (int)edge)
+            .SelectMany(i => (Vector2[])[new(corner.X, corner.Y + i), new(corner.X + edge, corner.Y + i), new(corner.X + i, corner.Y)])
+            .Count(static p => Land.On(p.X, p.Y).Y is > -0.5f and < 6);
+        Assert.InRange(cutOff, 0, 60);
+    }
+
+    [Fact]
+    public void Who_drives_on_along_the_beach_to_the_end_of_the_map_is_back_on_a_road()
     {
         using var stage = Staging.Stage.NewGame();
         var truck = CarEnterExit.All[0].Node;
         stage.GetIn(truck);
-        truck.Get<Body>()!.Teleport(Land.On(1915, 690) + (Vector3.UnitY / 2), Maths.Yaw(90));
+        truck.Get<Body>()!.Teleport(Land.On(1870, 670) + (Vector3.UnitY / 2), Maths.Yaw(90));
         stage.Run(1.5);
-        stage.Hold(Key.W, 4);
-        var end = truck.Position;
-        stage.Hold(Key.S, 4);
-        Assert.True(end.X > 1925 && end.X - truck.Position.X > 5, $"From {end} to {truck.Position}");
-        Assert.InRange(Land.On(1930, 211).Y, 90, 115);
+        stage.Hold(Key.W, 8);
+        Assert.True(truck.Position.X < 1840, $"At {truck.Position}");
     }
 }

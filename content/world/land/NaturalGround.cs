@@ -28,7 +28,7 @@ internal sealed class NaturalGround
     {
         var inland = Outline.DistanceToLine(_shore, p);
         if (Outline.Contains(_land, p))
-            return inland;
+            return MathF.Min(inland, InlandOfEnd(p));
         foreach (var island in _islands)
         {
             var fromIsland = Outline.DistanceToLine(island, p, isClosed: true);
@@ -48,15 +48,10 @@ internal sealed class NaturalGround
                 return (0.5f * Rise(inland / 5)) + (_map.Islands[i].Top * Rise(inland / 26));
 
         // The plains rise towards the middle of the land, and a beach begins at the water, not above it.
-        var fromEnds = MathF.Min(MathF.Min(p.X - _map.Corner.X, _map.Corner.X + _map.Edge - p.X), p.Y - _map.Corner.Y);
-        var height = (0.4f * Rise(inland / 5)) + (5.6f * Rise(inland / 130)) + (0.011f * MathF.Max(MathF.Min(inland, fromEnds) - 130, 0));
-        foreach (var hill in _map.Hills)
-        {
-            var fromRidge = Outline.DistanceToLine(hill.Ridge, p);
-            if (fromRidge < hill.Radius)
-                height += hill.Height * Peaks(hill, p) * Rise(1 - (fromRidge / hill.Radius)) * MathF.Min(inland / 60, 1);
-        }
-        return height;
+        return (0.4f * Rise(inland / 5))
+            + (5.6f * Rise(inland / 130))
+            + (0.011f * MathF.Max(MathF.Min(inland, FromEnds(p)) - 130, 0))
+            + (HillsAt(p) * MathF.Min(inland / 60, 1));
     }
 
     /// <summary>Ships lie at the quay, so the sea is deep there at once.</summary>
@@ -64,6 +59,29 @@ internal sealed class NaturalGround
         p.Y > _map.PortMax.Y && p.Y < _map.PortMax.Y + 60 && p.X > _map.PortMin.X - 10 && p.X < _map.PortMax.X + 10;
 
     public static float BasinFloor => -HarbourDepth;
+
+    /// <summary>The hills reach the end of the map. What is level there would be cut off, so it has a shore of its own before it.</summary>
+    private float InlandOfEnd(Vector2 p)
+    {
+        const float water = 35,
+            plain = 130;
+        var away = FromEnds(p) - water;
+        return away > plain ? float.MaxValue : away + (water * Rise(away / plain)) + (400 * Rise(HillsAt(p) / 15));
+    }
+
+    private float FromEnds(Vector2 p) => MathF.Min(MathF.Min(p.X - _map.Corner.X, _map.Corner.X + _map.Edge - p.X), p.Y - _map.Corner.Y);
+
+    private float HillsAt(Vector2 p)
+    {
+        var height = 0f;
+        foreach (var hill in _map.Hills)
+        {
+            var fromRidge = Outline.DistanceToLine(hill.Ridge, p);
+            if (fromRidge < hill.Radius)
+                height += hill.Height * Peaks(hill, p) * Rise(1 - (fromRidge / hill.Radius));
+        }
+        return height;
+    }
 
     /// <summary>A long range has summits and saddles.</summary>
     private static float Peaks(Hill hill, Vector2 p) =>

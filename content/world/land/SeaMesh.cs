@@ -5,7 +5,8 @@ internal static class SeaMesh
 {
     private const int Cells = 32;
     private const float Horizon = 6000;
-    private const float FoamDepth = 1.3f;
+    private const float FoamDepth = 1.3f,
+        OpenDepth = 9;
     private static readonly float[] SwitchAt = [120, 260];
     private static readonly Color Shallow = Color.Hex("#63C2BE"),
         Deep = Color.Hex("#2A8CA5");
@@ -47,7 +48,7 @@ internal static class SeaMesh
             for (var c = 0; c < side; c++)
             {
                 var point = heights.PointOf(column + (c * step), row + (r * step));
-                vertices[(r * side) + c] = WaterAt(point with { Y = 0 }, DepthAt(point));
+                vertices[(r * side) + c] = WaterAt(point with { Y = 0 }, DepthAt(heights, point));
                 if (r == 0 || c == 0)
                     continue;
                 var northEast = (r * side) + c;
@@ -57,8 +58,16 @@ internal static class SeaMesh
         return new("sea", vertices, [.. triangles]);
     }
 
-    /// <summary>The quay is a wall, without shallows or surf before it.</summary>
-    private static float DepthAt(Vector3 ground) => Port.Holds(ground) ? -NaturalGround.BasinFloor : -ground.Y;
+    /// <summary>The quay is a wall, without shallows or surf before it. Shallows end before the open sea, or a line would be seen there.</summary>
+    private static float DepthAt(HeightGrid heights, Vector3 ground)
+    {
+        if (Port.Holds(ground))
+            return -NaturalGround.BasinFloor;
+        Vector3 fromMin = ground - heights.PointOf(0, 0),
+            toMax = heights.PointOf(heights.Columns - 1, heights.Rows - 1) - ground;
+        var toOpenSea = MathF.Min(MathF.Min(fromMin.X, toMax.X), MathF.Min(fromMin.Z, toMax.Z));
+        return MathF.Max(-ground.Y, OpenDepth - (toOpenSea * 0.3f));
+    }
 
     private static Vertex WaterAt(Vector3 point, float depth) =>
         new(point, Vector3.UnitY, Color.Lerp(Shallow, Deep, depth / 7).WithAlpha(Maths.Clamp01(depth / FoamDepth)));
@@ -66,7 +75,6 @@ internal static class SeaMesh
     /// <summary>A frame around the land.</summary>
     private static Model MakeOpenSea(HeightGrid heights)
     {
-        const float depth = 9;
         Vector3 min = heights.PointOf(0, 0) with { Y = 0 },
             max = heights.PointOf(heights.Columns - 1, heights.Rows - 1) with { Y = 0 };
         Vector3[] inner = [min, new(min.X, 0, max.Z), max, new(max.X, 0, min.Z)];
@@ -78,6 +86,6 @@ internal static class SeaMesh
             var next = (i + 1) % 4;
             triangles.AddRange([i, i + 4, next + 4, i, next + 4, next]);
         }
-        return Model.Of(new("open sea", [.. inner.Concat(outer).Select(static p => WaterAt(p, depth))], [.. triangles]));
+        return Model.Of(new("open sea", [.. inner.Concat(outer).Select(static p => WaterAt(p, OpenDepth))], [.. triangles]));
     }
 }
