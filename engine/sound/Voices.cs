@@ -9,11 +9,15 @@ internal static class Voices
     /// <summary>4 dB, by which engines let a radio in the cab be heard.</summary>
     private const float UnderRadio = 0.63f;
 
+    /// <summary>8 dB more than for a reward: with less, who drives with the radio on doesn't understand a friend five metres away.</summary>
+    private const float UnderSpeech = 0.4f;
+
     private static readonly List<Voice> Playing = [];
     private static readonly List<Voice> Leaving = [];
     private static readonly Stack<Voice> Free = [];
     private static float s_duck = 1,
-        s_underRadio = 1;
+        s_underRadio = 1,
+        s_underSpeech = 1;
 
     public static int Count => Playing.Count;
 
@@ -103,6 +107,7 @@ internal static class Voices
         }
         s_duck = Maths.MoveTowards(s_duck, ducks ? DuckLevel : 1, seconds * (1 - DuckLevel) / (ducks ? 0.06f : 0.5f));
         s_underRadio = Maths.MoveTowards(s_underRadio, hasRadio ? UnderRadio : 1, seconds * (1 - UnderRadio));
+        s_underSpeech = Maths.MoveTowards(s_underSpeech, Mixer.IsSpokenTo ? UnderSpeech : 1, seconds * (Mixer.IsSpokenTo ? 4 : 1.2f));
     }
 
     /// <summary>Ended for the game; the mixer may still play the last milliseconds.</summary>
@@ -165,6 +170,8 @@ internal static class Voices
         var level = voice.Volume * (voice.IsOneShot ? 1 : source?.Volume ?? 1) * bus.GainUnder(s_duck) * SoundListener.Volume;
         if (bus == SoundBus.Vehicles)
             level *= s_underRadio;
+        if (bus == SoundBus.Vehicles || bus == SoundBus.Music)
+            level *= s_underSpeech;
         var step = PitchOf(voice);
         var (left, right) = (level, level);
         if (blend > 0)
@@ -261,6 +268,6 @@ internal static class Voices
         for (var i = Playing.Count - 1; i >= 0; i--)
             Leave(Playing[i], isCut: true);
         Playing.Clear();
-        s_duck = s_underRadio = 1;
+        s_duck = s_underRadio = s_underSpeech = 1;
     }
 }

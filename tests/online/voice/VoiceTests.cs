@@ -66,6 +66,36 @@ public sealed class VoiceTests
     }
 
     [Fact]
+    public void Music_steps_back_for_a_friend_who_speaks_near_by()
+    {
+        const double pitch = 880;
+        using var stage = Stage.NewGame(online: true);
+        var vera = stage.Meet("Vera");
+        vera.Do(static () => Microphone.StandIn = static _ => 0.001f);
+        stage.RunUntil(static () => Voice.ChannelParticipantCount == 2);
+        var ear = Ear.Open();
+        SoundBus.Music.ClearLevel();
+        var tone = Enumerable.Range(0, 48000).Select(static i => (short)(8000 * Math.Sin(Math.Tau * pitch * i / 48000))).ToArray();
+        var music = Scenes.Active.Add("Music").Add<SoundSource>(s => (s.Clip, s.Loops, s.Bus) = (new("tone", tone), true, SoundBus.Music));
+        music.Play();
+        stage.Run(0.5);
+        var alone = Hear();
+        vera.Do(static hers => Input.FeedKey(Key.LeftControl, down: true));
+        stage.Run(1);
+        Assert.Equal(-12, Decibels.FromGain(Hear() / alone), 0.5f);
+        vera.Do(static hers => Input.FeedKey(Key.LeftControl, down: false));
+        stage.Run(2);
+        Assert.Equal(alone, Hear(), 0.01f);
+
+        float Hear()
+        {
+            ear.Forget();
+            stage.Run(0.4);
+            return ear.Amplitude(pitch, from: 0.1).X;
+        }
+    }
+
+    [Fact]
     public void Junk_harms_neither_the_game_nor_the_next_words()
     {
         using var stage = InChannel();
