@@ -133,7 +133,7 @@ internal static class ApartmentLayout
     {
         ui.minePicture = Picture(420, 280).But(static image => image.KeepsAspect = true);
         ui.mineAddressText = Amount("", 40);
-        ui.mineDetailsText = Text("", 24, Theme.Text2OverWorld).Wrapping(3);
+        ui.mineDetailsText = Text("", 24, Theme.Text2OverWorld).Wrapping(5);
         var facts = Column(14, ui.mineAddressText, ui.mineDetailsText);
         var flat = Row(36, Area(ui.minePicture.Fill()).Size(420, 280), facts.Grow()).Padded(new(24, 0)).OnCard();
 
