@@ -24,14 +24,22 @@ internal static class TownProps
     {
         Signs = [OnKiosk("sign_newspapers")],
     };
-    public static readonly Prop Playground = Small("playground", BuildPlayground, Prop.Standing(2.5f, 0, 1.2f, 2, 1.2f));
+    public static readonly Prop Playground = Small(
+        "playground",
+        BuildPlayground,
+        Prop.Standing(2.5f, 0, 1.2f, 2, 1.2f),
+        Prop.Standing(2.5f, 1.2f, 0.7f, 1.1f, 1.2f),
+        Prop.Standing(2.5f, 2.3f, 0.7f, 0.5f, 1),
+        Prop.Standing(-3.6f, 0, 0.15f, 2, 1.6f),
+        Prop.Standing(-0.6f, 0, 0.15f, 2, 1.6f)
+    );
 
     public static Sign OnKiosk(string key) => new(key, new(0, 2.42f, 1.16f), 2.2f, 0.45f);
 
     public static Sign OnShopFront(string key) => new(key, new(0, 3.3f, 1.3f), 6, 0.72f);
 
-    private static Prop Small(string name, Action<ModelKit> build, Bounds solid) =>
-        new(ModelRecipe.Make(name, build, Near), solid) { Layer = "PropsSmall", IsSolidOnlyNearby = true };
+    private static Prop Small(string name, Action<ModelKit> build, params Bounds[] solids) =>
+        new(ModelRecipe.Make(name, build, Near), solids) { Layer = "PropsSmall", IsSolidOnlyNearby = true };
 
     private static void BuildShopFront(ModelKit kit)
     {

@@ -10,6 +10,9 @@ internal static class YardModels
     /// <summary>How far below the house the ground may lie: all that stands in the yard reaches down there.</summary>
     public const float Depth = 1.3f;
 
+    /// <summary>Where the fence ends on both sides of the way in.</summary>
+    private const float Gate = 5.2f;
+
     private static readonly Baking Light = new()
     {
         LongestEdge = 4,
@@ -38,7 +41,8 @@ internal static class YardModels
                 using (kit.At(-3.4f, 0, -8))
                     BuildBeds(kit, 3);
             },
-            Prop.Standing(5, -9.6f, 3.4f, 2.6f, 2.6f)
+            Prop.Standing(5, -9.6f, 3.4f, 2.6f, 2.6f),
+            Prop.Standing(-3.4f, -9.5f, 4.2f, 0.16f, 4)
         ),
         Yard(
             "yard with washing",
@@ -50,7 +54,8 @@ internal static class YardModels
                 BuildWashing(kit);
                 BuildWood(kit);
             },
-            Prop.Standing(-5, -9.4f, 2.6f, 2.6f, 3.4f)
+            Prop.Standing(-5, -9.4f, 2.6f, 2.6f, 3.4f),
+            Prop.Standing(4.8f, -11, 2.7f, 1.2f, 0.8f)
         ),
         Yard(
             "yard with a glass house",
@@ -61,11 +66,12 @@ internal static class YardModels
                 using (kit.At(4, 0, -8, yaw: 90))
                     BuildBeds(kit, 2);
             },
-            Prop.Standing(-4, -9, 4.2f, 2.2f, 3)
+            Prop.Standing(-4, -9, 4.2f, 2.2f, 3),
+            Prop.Standing(3.25f, -8, 2.5f, 0.16f, 4.2f)
         ),
     ];
 
-    private static Prop Yard(string name, Finish fence, Action<ModelKit> inside, Bounds solid) =>
+    private static Prop Yard(string name, Finish fence, Action<ModelKit> inside, params Bounds[] solids) =>
         new(
             ModelRecipe.Make(
                 name,
@@ -77,7 +83,7 @@ internal static class YardModels
                 Light,
                 vanishAt: 200
             ),
-            [solid, .. FenceSolids()]
+            [.. solids, .. FenceSolids()]
         )
         {
             Layer = "Buildings",
@@ -90,7 +96,10 @@ internal static class YardModels
             high = 1.1f;
         yield return Prop.Standing(0, Rear, Width, high, thick);
         foreach (var side in (float[])[-1, 1])
+        {
             yield return Prop.Standing(side * half, (Front + Rear) / 2, thick, high, Front - Rear);
+            yield return Prop.Standing(side * (half + Gate) / 2, Front, half - Gate, high, thick);
+        }
     }
 
     /// <summary>Open toward the street, with a short piece at each corner. Its posts reach into the ground.</summary>
@@ -101,7 +110,7 @@ internal static class YardModels
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
         {
             Run(kit, finish, new(side * half, 0, Rear), new(side * half, 0, Front), 7);
-            Run(kit, finish, new(side * half, 0, Front), new(side * 5.2f, 0, Front), 1);
+            Run(kit, finish, new(side * half, 0, Front), new(side * Gate, 0, Front), 1);
         }
     }
 
