@@ -128,6 +128,7 @@ internal static class MissionJournalLayout
         ui.detailsRoot = details.Node;
         head.titleText = Amount("", 30).Grow();
         head.descriptionText = Text("", 20, Theme.Text2).Wrapping(3);
+        ui.wayText = Text("", 20, Theme.Text2).Wrapping(4);
         (ui.objectivesHeader, ui.rewardsHeader) = (Amount("", 22, Theme.Gold), Amount("", 22, Theme.Gold));
         (ui.objectiveRows, ui.rewardTiles) = (new(Objective()), new(Reward()));
         ui.actionButton = Button(ButtonStyle.Accent, 80, Text("", 28, weight: FontWeight.SemiBold).Out(out ui.actionLabel))
@@ -140,6 +141,7 @@ internal static class MissionJournalLayout
             head.descriptionText,
             ui.objectivesHeader,
             Column(4, ui.objectiveRows.Template),
+            ui.wayText,
             ui.rewardsHeader,
             Row(10, ui.rewardTiles.Template).Aligned(Anchor.TopLeft).Height(112),
             ui.actionButton

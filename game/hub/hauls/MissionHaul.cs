@@ -11,10 +11,14 @@ public sealed class MissionHaul
     public HaulStep Claim => _haul.Claim;
     public bool IsClearing => _haul.IsClearing;
 
+    /// <summary>Wanted in the warehouse for what is to be built or bought.</summary>
+    public IReadOnlyList<ContractRequirement> Materials { get; private set; } = [];
+
     public void Forget() => _last = default;
 
     public HaulStep NextFor(MissionRuntime? mission)
     {
+        Materials = [];
         if (!MissionSteps.TryGetCurrent(mission, out var now))
             return default;
         if (_last != (mission, now.index))
@@ -137,8 +141,11 @@ public sealed class MissionHaul
     private HaulStep ForRigTank() => ForWarehouse(LackingForRigTank());
 
     /// <summary>What is built takes its materials from there.</summary>
-    private HaulStep ForWarehouse(List<ContractRequirement> lacking) =>
-        lacking.Count > 0 ? _haul.Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking) : default;
+    private HaulStep ForWarehouse(List<ContractRequirement> lacking)
+    {
+        Materials = lacking;
+        return lacking.Count > 0 ? _haul.Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking) : default;
+    }
 
     private static List<ContractRequirement> Lacking(IEnumerable<(ResourceType Type, int Units)>? materials) =>
         [

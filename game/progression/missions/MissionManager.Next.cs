@@ -44,6 +44,12 @@ public sealed partial class MissionManager
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
         : Loc.Get(NextMission?.Data.objectiveText ?? "");
 
+    /// <summary>It says something else than the mission's own objective.</summary>
+    public bool IsNextOnTheWay => NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay;
+
+    /// <summary>What it is built of, as far as that isn't in the warehouse.</summary>
+    public IReadOnlyList<ContractRequirement> NextMaterials => _haul.Materials;
+
     /// <summary>What the player has aboard because he was sent for it, and where it belongs.</summary>
     public HaulStep Claim => _haul.Claim;
 

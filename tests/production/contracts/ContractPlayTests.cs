@@ -152,6 +152,7 @@ public sealed class ContractPlayTests
         stage.Tap("Offer_1");
         stage.Tap("Action");
         Assert.Equal(("npz_buyer_01", true), (Contracts.TrackedContractId, Contracts.ActiveContracts[0].AcceptedRemotely));
+        Assert.True(stage.Sees("The contract is marked on the map"));
     }
 
     [Theory]

@@ -80,6 +80,26 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void The_journal_repeats_what_the_card_says_and_tells_which_materials_it_is_for()
+    {
+        using var stage = Stage.NewGame();
+        var warehouse = ResourceWarehouse.Instance!;
+        warehouse.TrySpendResource(ResourceType.Wood, warehouse.GetAmount(ResourceType.Wood));
+        Wallet.SetMoney(1_000_000);
+        Missions.TrackMission(Missions.GetMission("story_build_market"));
+        stage.Run(0.6);
+        var (said, lacking) = (Card.objectiveText.Text, MissionHaul.LackingFor(BuildingType.Market));
+        Assert.NotEqual(Loc.Get("mission_story_build_market_goal"), said);
+        ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
+        stage.Press(Key.J);
+        Assert.Equal($"Missing: {ContractBoardUtil.ListOf(lacking)}\n{said}", Journal.wayText.Text);
+
+        foreach (var (material, units) in lacking)
+            warehouse.AddResource(material, units);
+        stage.RunUntil(static () => !Journal.wayText.Node.IsActive, within: 3);
+    }
+
+    [Fact]
     public void Who_cannot_pay_for_his_mission_is_led_to_what_brings_money_and_not_to_other_purchases()
     {
         using var stage = Stage.NewGame();

@@ -46,6 +46,8 @@ public sealed partial class ContractDialogPanelUI
     /// <summary>The one that the HUD's card leads to, if it does.</summary>
     private Node? _goPlace;
 
+    private static string TrackedText => Loc.GetOr("contract3_msg_tracked", "Контракт отмечен на карте");
+
     private static string LabelOf(GoTarget target) =>
         target switch
         {
@@ -84,7 +86,15 @@ public sealed partial class ContractDialogPanelUI
         else if (FtueGates.AutoCloseContractDialog)
             Close();
         else
-            Report(Loc.GetOr("contract3_msg_accepted", "Задание принято — заказчик отмечен на карте"));
+            Report(
+                // Else the map leads to the goods first.
+                contracts.GetNpc(_selectedNpcId)?.Active
+                    is { } taken
+                && ContractBoardUtil.OwnVehicleCargo() is { } cargo
+                && ContractManager.HasCargoFor(cargo, taken)
+                    ? Loc.GetOr("contract3_msg_accepted", "Задание принято — заказчик отмечен на карте")
+                    : TrackedText
+            );
     }
 
     private void OnTurnInClicked(ContractManager contracts)
@@ -127,7 +137,7 @@ public sealed partial class ContractDialogPanelUI
             return;
         Report(
             ContractBoardUtil.ToggleTracking(contracts, contract)
-                ? Loc.GetOr("contract3_msg_tracked", "Контракт отмечен на карте")
+                ? TrackedText
                 : Loc.GetOr("contract3_msg_untracked", "Контракт убран с карты")
         );
     }

@@ -6,6 +6,7 @@ public sealed partial class MissionJournalWindowUI
     public Node detailsRoot = null!;
     public MissionHeadUI detail = null!;
     public Label objectivesHeader = null!,
+        wayText = null!,
         rewardsHeader = null!,
         actionLabel = null!;
     public RowList<MissionObjectiveRowUI> objectiveRows = null!;
@@ -52,7 +53,20 @@ public sealed partial class MissionJournalWindowUI
                     step.index == current
                 )
         );
+        wayText.ShowOrHide(WayOf(mission));
         RefreshAction(mission);
+    }
+
+    /// <summary>
+    /// The card's own words where they aren't the objective's, and why: nobody guesses that barrels for the trader are the wood for a market.
+    /// </summary>
+    private static string? WayOf(MissionRuntime mission)
+    {
+        if (MissionManager.Instance is not { } missions || missions.NextMission != mission || !missions.IsNextOnTheWay)
+            return null;
+        return missions.NextMaterials is { Count: > 0 } materials
+            ? $"{Loc.GetOr("contract3_status_missing", "Не хватает: {0}", ContractBoardUtil.ListOf(materials))}\n{missions.NextText}"
+            : missions.NextText;
     }
 
     private IEnumerable<MissionRewardTileUI.View> TilesOf(MissionReward reward)

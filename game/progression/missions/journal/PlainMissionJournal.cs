@@ -95,6 +95,7 @@ internal static partial class PlainMissionJournal
 
         ui.objectivesHeader = Bold("ObjectivesHeader", content, 22, Gold, Anchor.BottomLeft).Height(30);
         ui.objectiveRows = new(BuildObjectiveTemplate(MakeVerticalList(CreateRect("Objectives", content), 4, 0).Node));
+        ui.wayText = Lines("Way", content, 20, Anchor.TopLeft).Height(76);
         ui.rewardsHeader = Bold("RewardsHeader", content, 22, Gold, Anchor.BottomLeft).Height(30);
         var rewards = CreateRect("Rewards", content).Height(100).Add<Row>(static row => (row.Spacing, row.Align) = (10, Anchor.Left));
         ui.rewardTiles = new(BuildRewardTemplate(rewards.Node));
