@@ -117,10 +117,11 @@ internal partial class CareerPlayer
     /// <summary>Lengthwise: across it, a long truck would stand in the wall.</summary>
     protected void DriveInto(Component bay) => DriveInto(bay, Truck);
 
-    protected void DriveInto(Component bay, Node vehicle)
+    /// <param name="fromBehind">A trailer may stand in a wall one way, and free the other.</param>
+    protected void DriveInto(Component bay, Node vehicle, bool fromBehind = false)
     {
         var runsSideways = bay.Node.Get<BoxCollider>() is { Size: var size } && size.X > size.Z;
-        Drive(vehicle, bay.Node.Position, bay.Node.Rotation * Maths.Yaw(runsSideways ? 90 : 0));
+        Drive(vehicle, bay.Node.Position, bay.Node.Rotation * Maths.Yaw((runsSideways ? 90 : 0) + (fromBehind ? 180 : 0)));
     }
 
     protected void DriveTo(string placeId) => DriveTo(WorldMap.Plan.PlaceOf(placeId).Stop.Position, Quaternion.Identity);

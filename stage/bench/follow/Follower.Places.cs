@@ -21,7 +21,7 @@ internal sealed partial class Follower
             Suspect("goods vanish", $"{machine.Node.Name} makes nothing of them");
     }
 
-    /// <summary>Until nothing moves any more. If nothing has, he drives off and into the bay once more.</summary>
+    /// <summary>Until nothing moves any more. If nothing has, he drives off and into the bay from its other end.</summary>
     private void UseBay(VehicleBay bay, Action pressButton)
     {
         var before = UnitsAboard;
@@ -29,7 +29,7 @@ internal sealed partial class Follower
         {
             if (approaches > 0)
                 DriveToWarehouse();
-            DriveInto(bay);
+            DriveInto(bay, Truck, fromBehind: approaches > 0);
             pressButton();
             for (var last = -1; UnitsAboard != last; Wait(2 * Glance))
                 last = UnitsAboard;
