@@ -174,7 +174,7 @@ internal sealed partial class Follower
                 break;
             case HaulPlace.Customer:
                 var figure = place?.Get<ContractNPC>() ?? ContractNPC.FindByNpcId(customer)!;
-                DriveUpTo(figure.Node, 5);
+                DriveToStopAt(figure.Node);
                 Must(Contracts.TryTurnIn(figure.NpcId, out var refusal), "hand over the load", refusal);
                 break;
             case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:

@@ -9,10 +9,10 @@ internal sealed partial class Follower
     private const float PhysicsStep = 0.05f,
         TowingStep = 0.02f;
 
-    private const int LongForgotten = 12;
+    private const int OftenForgotten = 3;
 
     private readonly List<string> _said = [];
-    private int _stepsWithForgotten;
+    private int _loadsWithForgotten;
     private double _heardFrom = double.MaxValue;
     private string _loadHeardWith = "";
 
@@ -77,15 +77,20 @@ internal sealed partial class Follower
     private static bool IsSamePlace(Node? one, Node? other) =>
         one is null || other is null ? one == other : Maths.FlatDistance(one.Position, other.Position) < SamePlace;
 
-    /// <summary>Goods that nobody awaits take up room for others until the card sends them home.</summary>
+    /// <summary>Goods that nobody awaits mustn't take places from one load after the other.</summary>
     private void LookForForgotten()
     {
+        if (
+            HudTaskFocus.Now.Haul is not { What: HaulStep.Kind.Fetch, From: not HaulPlace.None, Goods: { } asked }
+            || LocalPlayerRig.GetLastCarCargo() is not { } bed
+        )
+            return;
         var forgotten = ResourceCategoryUtil
-            .AllTypes.Where(static type => LocalPlayerRig.GetLastCarCargo()?.CountPacks(type) > 0)
-            .Where(static type => !HudTaskFocus.Now.Haul.IsFor(type) && !Haul.IsAwaited(type))
+            .AllTypes.Where(type => bed.CountPacks(type) > 0 && !asked.Any(good => good.resourceType == type) && !Haul.IsAwaited(type))
             .ToList();
-        _stepsWithForgotten = forgotten.Count > 0 ? _stepsWithForgotten + 1 : 0;
-        if (_stepsWithForgotten == LongForgotten)
+        var lacksRoom = asked.Sum(static good => good.amount) > bed.Capacity - bed.CurrentCount;
+        _loadsWithForgotten = lacksRoom && forgotten.Count > 0 ? _loadsWithForgotten + 1 : 0;
+        if (_loadsWithForgotten == OftenForgotten)
             Suspect("forgotten aboard", string.Join(" ", forgotten));
     }
 

@@ -68,6 +68,13 @@ internal sealed partial class Follower
         DriveUpTo(Pin!);
     }
 
+    /// <summary>Where there is room for a trailer, too.</summary>
+    private void DriveToStopAt(Node thing)
+    {
+        var stop = WorldMap.Plan.Places.MinBy(place => Maths.FlatDistance(place.Position, thing.Position))!.Stop;
+        DriveTo(stop.Position, stop.Rotation);
+    }
+
     /// <summary>By road and at the wheel, so that he sees what the card says meanwhile.</summary>
     protected override void Drive(Node truck, Vector3 place, Quaternion heading)
     {
