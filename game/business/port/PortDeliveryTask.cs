@@ -44,7 +44,7 @@ public static partial class PortDeliveryTask
         /// <summary>The way to the good, to what the factory lacks for it, to the rest of a ship's load, or to room for an import.</summary>
         public HaulStep haul;
 
-        /// <summary>The city has grown up and no mission counts its orders, or what is aboard was fetched for a mission.</summary>
+        /// <summary>Unless a mission counts it: the city has grown up, or nothing is aboard for the ship.</summary>
         public bool canWait;
         public PortTradeManager.ImportOrderState orderState;
         public int ordersHave;
@@ -78,7 +78,8 @@ public static partial class PortDeliveryTask
     private static State Nothing => new() { etaSeconds = -1 };
 
     /// <summary>Goods that wait come first, then the export, then what only has to be ordered or waited for.</summary>
-    public static State GetHudState() => !s_import.IsActionable && s_export.stage != Stage.None ? s_export : s_import;
+    public static State GetHudState() =>
+        !s_import.IsActionable && s_export is { stage: not Stage.None, canWait: false } ? s_export : s_import;
 
     /// <summary>The way of the first position of the city's order.</summary>
     public static State GetState() => s_import;
@@ -162,20 +163,20 @@ public static partial class PortDeliveryTask
             return Nothing;
         ResolveExportVehicle(out var cargo, out var tank);
         var units = PortTradeManager.CountVehicleUnits(good.resourceType, cargo, tank);
-        if (units > 0)
-            return state with
+        var haul = ExportHaul.Next(
+            HaulPlace.ExportPier,
+            PortExportBerth.Instance.MarkerTarget,
+            [new(good.resourceType, state.required - state.delivered)]
+        );
+        return haul.What == HaulStep.Kind.None
+            ? Nothing
+            : state with
             {
                 stage = Stage.ExportDeliver,
                 unitsInCargo = units,
-                haul = ExportHaul.Next(
-                    HaulPlace.ExportPier,
-                    PortExportBerth.Instance.MarkerTarget,
-                    [new(good.resourceType, state.required - state.delivered)]
-                ),
+                haul = haul,
+                canWait = units < 1,
             };
-        // Else it would take the first barrel of the next load for the last one's rest.
-        ExportHaul.Forget();
-        return Nothing;
     }
 
     private static State ReturnOfSurplus(PortTradeManager port, VehicleCargo cargo)

@@ -47,7 +47,7 @@ internal static class Carrier
         s_packs = packs;
     }
 
-    /// <summary>The nearest thing of his with so many places: a vehicle, or a trailer for the tractor that he has.</summary>
+    /// <summary>The nearest thing of his with so many places, if possible free ones: a vehicle, or a trailer for the tractor that he has.</summary>
     public static Node? FindOtherBed(int places)
     {
         GarageManager.Instance?.CopyVehiclesTo(Vehicles);
@@ -62,7 +62,9 @@ internal static class Carrier
             )
                 Vehicles.Add(trailer.Node);
         var player = MapManager.Instance?.PlayerWorldPosition ?? default;
-        var nearest = Vehicles.MinBy(one => Maths.FlatDistance(one.Position, player));
+        var nearest = Vehicles.MinBy(one =>
+            (PortDeliveryTask.CargoOf(one) is { } bed && bed.Capacity - bed.CurrentCount < places, Maths.FlatDistance(one.Position, player))
+        );
         Vehicles.Clear();
         return nearest;
     }

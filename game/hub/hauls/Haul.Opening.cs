@@ -39,7 +39,7 @@ public sealed partial class Haul
         var zone = MissionPlaces.ZoneOf(material.Raw);
         return !SystemUnlockManager.IsGateOpen(material.Permit) ? Open(material.ToBuyPermit, zone)
             : ToHarvest(material.Raw) is { What: not HaulStep.Kind.None } room ? room
-            : Open(material.ToHarvest, zone);
+            : Open(material.ToHarvest, zone) with { CanWait = good == material.Product };
     }
 
     /// <summary>What can't be had or paid for yet lets something else go first.</summary>

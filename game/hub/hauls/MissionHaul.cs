@@ -71,8 +71,7 @@ public sealed class MissionHaul
         var (data, open) = (mission.Data, Math.Max(1, mission.Data.targetAmount - (int)mission.CurrentProgress));
         return data.objectiveType switch
         {
-            SellOilBarrels => ForCrudeSale(Math.Min(open, Carrier.Capacity(HaulPlace.CrudeSale))),
-            SellAtRefinery => ForCrudeSale(Carrier.Capacity(HaulPlace.CrudeSale)),
+            SellOilBarrels or SellAtRefinery => ForCrudeSale(),
             CraftResource when data.useResourceFilter && MissionSteps.NextResearch(data) < 0 => _haul.ToMake(data.filterResourceType, open),
             SellAtMarket or SellAtMarketTotal => ForMarket(),
             PortExportTripsTotal or PortExportTrip => ForExport(),
@@ -86,8 +85,14 @@ public sealed class MissionHaul
         };
     }
 
-    private HaulStep ForCrudeSale(int barrels) =>
-        _haul.Next(HaulPlace.CrudeSale, Scenes.Find<OilRefineryTerminal>()?.Node, [new(ResourceType.Oil, barrels)], anyLoadWillDo: true);
+    /// <summary>Whatever is too much for a mission sells just as well.</summary>
+    private HaulStep ForCrudeSale() =>
+        _haul.Next(
+            HaulPlace.CrudeSale,
+            Scenes.Find<OilRefineryTerminal>()?.Node,
+            [new(ResourceType.Oil, Carrier.Capacity(HaulPlace.CrudeSale))],
+            anyLoadWillDo: true
+        );
 
     /// <summary>It sells what lies in the warehouse. When that is too little of anything, crude is the easiest to get.</summary>
     private HaulStep ForMarket()

@@ -100,12 +100,13 @@ public static class HudTaskFocus
     private static HudTaskKind Choose(MissionManager missions, out PortDeliveryTask.State port, out ContractDeliveryTask.State contract)
     {
         (port, contract) = (PortDeliveryTask.GetHudState(), ContractDeliveryTask.GetState());
+        if (!port.IsActionable && missions.NextAtPort.IsExport)
+            port = missions.NextAtPort;
         var next = missions.NextMission;
         // An order or a ship tells more than a mission that only counts it, also while its goods are being made.
         var isCounted = MissionManager.IsBroughtOnBy(next, port);
-        port.canWait = port.haul.CanWait || (port.canWait && !isCounted);
         // What he was sent for goes where it belongs first, past a ship that has come in or would take it too.
-        port.canWait |= missions.Claim.What != HaulStep.Kind.None;
+        port.canWait = port.haul.CanWait || (!isCounted && (port.canWait || missions.Claim.What != HaulStep.Kind.None));
         var hasGoal = next is null ? LeaderboardManager.Instance?.GetNextLeague() is not null : !isCounted;
         var stage = contract.Haul.CanWait ? ContractDeliveryTask.Stage.None : contract.stage;
         var kind = Choose(missions.TrackedMission is not null, hasGoal, port, stage);

@@ -116,7 +116,8 @@ public sealed partial class MissionManager
             _proposed = TrackedMission is null ? FindWorthDoing() : FindNearestToReward();
         if (_isUnderWay)
             KeepErrand(_proposed);
-        return _proposed ?? TrackedMission;
+        // Even what lacks room or goods tells more than nothing.
+        return _proposed ?? TrackedMission ?? _allMissions.Find(IsOpenToDo);
     }
 
     /// <summary>It goes before what can be done at any time, unless the player has asked for that.</summary>
@@ -149,12 +150,13 @@ public sealed partial class MissionManager
             .Where(IsWorthDoing)
             .MinBy(static mission => (!mission.Data.isStoryMission, MissionSteps.MinutesOfWork(mission), -mission.Progress01));
 
-    private bool IsWorthDoing(MissionRuntime mission) =>
+    private bool IsWorthDoing(MissionRuntime mission) => IsOpenToDo(mission) && !LacksWay(mission);
+
+    private bool IsOpenToDo(MissionRuntime mission) =>
         IsToFollow(mission)
         && !MissionSteps.OnlyTakesTime(mission)
         && !MissionSteps.IsBarred(mission)
-        && !(IsSavingUp && KeepsFromTracked(mission))
-        && !LacksWay(mission);
+        && !(IsSavingUp && KeepsFromTracked(mission));
 
     /// <summary>The goods that it takes are neither to be had nor to be made now.</summary>
     private bool LacksWay(MissionRuntime mission)

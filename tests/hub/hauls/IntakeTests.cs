@@ -101,6 +101,23 @@ public sealed class IntakeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_batch_that_is_begun_keeps_its_name_from_the_empty_truck_to_the_gangway()
+    {
+        var port = PortTradeManager.Instance!;
+        var card = Scenes.Find<MissionHudWidget>()!;
+        port.AddExportUnits(Oil, 8);
+        _stage.GetIn(Truck.Node.Root);
+        Missions.TrackMission(Missions.GetMission("story_first_export"));
+        Park(Rig.Node, 20);
+        for (var barrels = 0; barrels <= Truck.Capacity; barrels++)
+        {
+            _stage.Run(0.6);
+            Assert.Equal((Loc.Get("porttask_export_deliver_title"), "8 / 15"), (card.titleText.Text, card.progressText.Text));
+            Truck.TrySpawnPack(Oil);
+        }
+    }
+
     private static WorkstationController BuildSawmill()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();

@@ -15,6 +15,7 @@ public sealed class ChatTests
     {
         using var stage = NewGame();
         var vera = stage.Meet("Vera");
+        var writtenAt = stage.Now;
         vera.Do(static hers =>
         {
             hers.ClockError = TimeSpan.FromMinutes(90);
@@ -27,7 +28,11 @@ public sealed class ChatTests
         Assert.Contains("for sale", RemoteAvatarView.Active[0].Node.GetInChildren<ChatBubbleUI>()!.messageText!.Text);
 
         stage.Press(Key.Enter);
-        Assert.Equal(stage.Now.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture), Panel.Rows[0].timeText.Text);
+        // A minute may end meanwhile.
+        Assert.Contains(
+            Panel.Rows[0].timeText.Text,
+            new[] { writtenAt, stage.Now }.Select(static at => at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture))
+        );
         foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Enter])
             stage.Press(key);
         Assert.Equal("Vera", Panel.ReplyTarget?.n);
