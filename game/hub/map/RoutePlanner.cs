@@ -3,8 +3,13 @@ namespace Quarnby;
 /// <summary>Finds ways over the land: straight to a road, along its lanes, straight to the goal. It makes no garbage.</summary>
 public sealed class RoutePlanner(RoadNet roads, HeightGrid heights, Vector2 landMin, Vector2 landMax)
 {
-    private const float AlwaysStraight = 60;
-    private const float LongestDetourOnFoot = 2;
+    /// <summary>Metres to a goal in sight, to which one walks straight. A driver turns off opposite it, not across the verge.</summary>
+    private const float InSight = 60,
+        JustAhead = 20;
+
+    /// <summary>Against the straight way: on foot, and at the wheel to a goal in sight.</summary>
+    private const float LongestDetourOnFoot = 2,
+        LongestDetourInSight = 1.7f;
 
     /// <summary>What turning a moving vehicle round is worth, in metres.</summary>
     private const float TurningRound = 150;
@@ -54,16 +59,20 @@ public sealed class RoutePlanner(RoadNet roads, HeightGrid heights, Vector2 land
         corners.Clear();
         corners.Add(from);
         var straight = Vector3.Distance(from, to);
-        if (straight >= AlwaysStraight && Search(from, to, travel) is var (start, end))
+        if (straight >= (travel.IsOnFoot ? InSight : JustAhead) && Search(from, to, travel) is var (start, end))
             FollowWay(start, end, corners);
         corners.Add(to);
-        if (travel.IsOnFoot && LengthOf(corners) > LongestDetourOnFoot * straight)
+        var longest =
+            travel.IsOnFoot ? LongestDetourOnFoot
+            : straight < InSight ? LongestDetourInSight
+            : float.MaxValue;
+        if (LengthOf(corners) > longest * straight)
             corners.RemoveRange(1, corners.Count - 2);
     }
 
     /// <summary>Where the way joins the roads; nowhere if the place is so near that it goes straight there.</summary>
     public LanePoint? FindStart(Vector3 from, Vector3 to, Travel travel) =>
-        Vector3.Distance(from, to) >= AlwaysStraight ? Search(from, to, travel)?.Start : null;
+        Vector3.Distance(from, to) >= InSight ? Search(from, to, travel)?.Start : null;
 
     private bool IsOverLand(Vector3 place)
     {

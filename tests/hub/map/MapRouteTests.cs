@@ -37,6 +37,22 @@ public sealed class MapRouteTests
         Assert.InRange(corners.Zip(corners.Skip(1), Vector3.Distance).Sum(), metres * 0.85f, metres * 1.1f);
     }
 
+    /// <summary>Lamps stand on the verge, and each newcomer's first way leads to that station.</summary>
+    [Theory]
+    [InlineData(55)]
+    [InlineData(40)]
+    [InlineData(28)]
+    public void To_a_fuel_station_in_sight_a_driver_turns_off_opposite_it(float metres)
+    {
+        var (station, corners) = (WorldMap.Plan.PlaceOf("fuel_station"), new List<Vector3>());
+        var lane = station.Stop;
+        var ahead = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(lane.Heading));
+        Planner.FindPath(lane.Position - (ahead * metres), station.Position, new(IsOnFoot: false, ahead), corners);
+        Assert.InRange(Maths.FlatDistance(corners[^2], lane.Position), 0, 6);
+        Planner.FindPath(lane.Position - (ahead * metres), station.Position, new(IsOnFoot: true), corners);
+        Assert.Equal(2, corners.Count);
+    }
+
     [Fact]
     public void The_route_follows_the_player_every_two_seconds_and_goes_straight_to_sea()
     {
