@@ -32,7 +32,7 @@ public sealed class MissionPlaces
             ?? PortDeliveryTask.GetTarget(missions.NextAtPort)
             ?? NearestPlace.OfMission(mission.Data.missionId)?.Node
             ?? ResolveStepTarget(mission)
-            ?? ResolveFallbackTarget(mission.Data);
+            ?? (AsksForLevel(mission) ? null : ResolveFallbackTarget(mission.Data));
 
     /// <summary>The next league takes no way; after the last one there is the customers' work.</summary>
     private static Node? AfterTheLast =>
@@ -45,6 +45,10 @@ public sealed class MissionPlaces
         HarvestZoneController.All.FirstOrDefault(zone => zone.PackResourceType == raw) is not { } zone ? null
         : zone.HasPermit ? zone.Node
         : PlaceOfUnlock(zone.PermitUnlockId);
+
+    /// <summary>All work brings experience, and where the mission ends he would stand in vain.</summary>
+    private static bool AsksForLevel(MissionRuntime mission) =>
+        MissionSteps.TryGetCurrent(mission, out var now) && now.step?.check == MissionStepCheck.PlayerLevel;
 
     private Node? ResolveStepTarget(MissionRuntime mission)
     {

@@ -100,6 +100,16 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_lacks_the_level_for_a_trailer_is_not_led_to_the_trailer_yard()
+    {
+        using var stage = Stage.NewGame();
+        HudTaskFocus.PinMission();
+        Missions.TrackMission(Missions.GetMission("story_trailers_3"));
+        stage.Run(2.5);
+        Assert.Equal(("Step 1/3 · Reach level 20", (Node?)null), (Card.objectiveText.Text, MinimapUI.Instance!.GetDynamicMarkerTarget()));
+    }
+
+    [Fact]
     public void Who_cannot_pay_for_his_mission_is_led_to_what_brings_money_and_not_to_other_purchases()
     {
         using var stage = Stage.NewGame();
