@@ -83,7 +83,10 @@ float shareBeforeEye(Volume volume) {
     // A slim one hides as much from a little farther away.
     vec3 reach = vec3(length(edges[0]), length(edges[1]), length(edges[2])), off = way * edges / (reach * max(reach, 2.0));
     off.y /= 0.65;
-    return smoothstep(1.1, 1.6, length(off));
+    // Right beside the eye the trunk would be a wall.
+    vec3 trunk = abs(volume.centre - _CameraPosition.xyz);
+    float beside = trunk.y > edges[1].y + 0.5 ? 1.0 : smoothstep(0.8, 1.4, length(trunk.xz));
+    return min(beside, smoothstep(1.1, 1.6, length(off)));
 }
 
 void cull(Instance it, uint splits) {

@@ -158,6 +158,20 @@ public class InstancePictureTests
         Assert.Equal(pixels, RedAndBlue(yard.Frames(2)).Red);
     }
 
+    /// <summary>Its crown is far above.</summary>
+    [Theory]
+    [InlineData(0.7f, false)]
+    [InlineData(2, true)]
+    public void A_trunk_right_before_the_eye_gives_way(float metres, bool isSeen)
+    {
+        using var yard = new InstanceYard();
+        var signature = Signature([Cube, Coarse], 10, 100);
+        (signature.asset!.fadeMode, signature.animateCrossFading) = (LodFadeMode.CrossFade, true);
+        var proto = yard.Renderer.RegisterRenderSignature(signature);
+        yard.Add(new InstanceData(new(0, 8.5f, metres - 20), Quaternion.Identity, new(0.2f, 12, 0.2f), proto));
+        Assert.Equal(isSeen, RedAndBlue(yard.Frames(2)).Red > 0);
+    }
+
     [Theory]
     [InlineData(5, 0)]
     [InlineData(-18, 256)]
