@@ -20,8 +20,9 @@ void main() {
     float distance = length(toPoint);
     vec3 look = toPoint / distance;
     float t = wind.z;
-    vec4 swell = texture(noise, position.xz * 0.017 + vec2(0.006, 0.004) * t);
-    vec4 waves = texture(noise, position.xz * 0.071 - vec2(0.013, 0.006) * t);
+    // Askew, and the waves drawn along by it: from a hill, rows of the same wave would else reach to the horizon.
+    vec4 swell = texture(noise, mat2(0.014, 0.0097, -0.0097, 0.014) * position.xz + vec2(0.006, 0.004) * t);
+    vec4 waves = texture(noise, position.xz * 0.071 + swell.rg * 0.8 - vec2(0.013, 0.006) * t);
     vec4 ripples = texture(noise, position.zx * 0.23 + vec2(0.021, -0.017) * t);
     vec2 slope = (swell.rg - 0.5) * 0.30 + (waves.gr - 0.5) * 0.34 + (ripples.rg - 0.5) * (0.30 * (1.0 - smoothstep(20.0, 260.0, distance)));
     slope *= mix(1.0, 0.35, smoothstep(120.0, 900.0, distance));

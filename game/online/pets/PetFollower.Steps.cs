@@ -12,6 +12,9 @@ public sealed partial class PetFollower
         StuckCheckPeriod = 2.5f,
         StuckMinProgress = 0.5f;
 
+    /// <summary>Metres below the sea's level, where its back stays dry.</summary>
+    private const float Paddling = -0.42f;
+
     private static readonly float[] Detours = [40, -40, 80, -80];
 
     private readonly int _groundMask = Layers.Mask("Default", "Road", "Buildings"),
@@ -78,8 +81,8 @@ public sealed partial class PetFollower
             && wall.Normal.Y <= WallNormalMaxY;
     }
 
-    /// <summary>A barrel that stands there is no ground.</summary>
-    private float? GroundAt(Vector3 point) => FindFloor(point, out var hit) && hit.Body is null ? hit.Point.Y : null;
+    /// <summary>A barrel that stands there is no ground. Out of its depth the dog paddles.</summary>
+    private float? GroundAt(Vector3 point) => FindFloor(point, out var hit) && hit.Body is null ? MathF.Max(hit.Point.Y, Paddling) : null;
 
     /// <summary>Outside a flat there is none.</summary>
     private bool HasFloor(Vector3 point) => FindFloor(point, out _);

@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -101,6 +102,19 @@ public sealed class PetTests : IDisposable
         _stage.RunUntil(() => PlayerInteraction.Local!.CurrentBuilding == petting, within: 1);
         _stage.Press(Key.E);
         Assert.Equal((false, "PetDog"), (petting.IsAvailable, Player.GetInChildren<Animator>()!.StateOf(0)));
+    }
+
+    [Fact]
+    public void It_keeps_its_head_above_the_water()
+    {
+        Own("dog_husky");
+        Player.Position = Land.On(316, 742);
+        _stage.Run(3);
+        Assert.InRange(Player.Position.Y, -1.2f, -0.7f);
+        _stage.WalkTo(314, 752);
+        _stage.Run(3);
+        Assert.InRange(Dog.DistanceToTarget, 0, 4);
+        Assert.InRange(Dog.Node.Position.Y, -0.45f, 0);
     }
 
     [Fact]
