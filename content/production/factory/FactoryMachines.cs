@@ -16,7 +16,13 @@ internal static class FactoryMachines
     /// <summary>By <see cref="MiniFactoryLine"/>.</summary>
     public static readonly Prop[] Props =
     [
-        Machine("factory forge", BuildForge, Prop.Standing(-3.6f, -2.4f, 3.2f, 4, 2.6f), Prop.Standing(0, 0.4f, 1.8f, 3.4f, 1.8f)),
+        Machine(
+            "factory forge",
+            BuildForge,
+            Prop.Standing(-3.6f, -2.4f, 3.2f, 4, 2.6f),
+            Prop.Standing(0, 0.4f, 1.8f, 3.4f, 1.8f),
+            Prop.Standing(3.6f, -2.95f, 3, 0.75f, 1.15f)
+        ),
         Machine("factory saw bench", BuildSawBench, Prop.Standing(0, 0.6f, 5, 1, 1.3f), Prop.Standing(-1, -3, 4, 1.3f, 1.4f)),
         Machine("factory vats", BuildVats, Prop.Standing(-1.6f, 0, 5.8f, 2, 2.6f), Prop.Standing(3.4f, -2.5f, 1.6f, 5, 1.6f)),
         Machine("factory mixer", BuildMixer, Prop.Standing(0, 0, 5.4f, 3, 2.4f)),

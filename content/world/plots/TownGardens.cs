@@ -7,7 +7,7 @@ internal static class TownGardens
 
     private static readonly Prop ObstacleCourse = new(
         ModelRecipe.Make("dogs' obstacle course", BuildCourse, new() { DropShare = 0.4f, SwitchAt = [18, 45, 90] }, vanishAt: 130),
-        Prop.Standing(3.4f, 0, 2.4f, 1.2f, 1)
+        [.. Ramp(), Prop.Standing(3.4f, 2.4f, 2.4f, 0.8f, 0.8f)]
     )
     {
         IsSolidOnlyNearby = true,
@@ -81,6 +81,13 @@ internal static class TownGardens
         var foot = plot.PointAt(right, ahead);
         if (OpenLand.IsFree(new(foot.X, foot.Z), room))
             plot.AddOnLand(prop, foot.X, foot.Z, plot.Place.Heading + turn, paint);
+    }
+
+    /// <summary>Steps low enough to walk over it.</summary>
+    private static IEnumerable<Bounds> Ramp()
+    {
+        for (var i = 1; i <= 6; i++)
+            yield return Prop.Standing(0, 0, 3.4f - (i * 0.5f), i * 0.2f, 0.9f);
     }
 
     private static void BuildCourse(ModelKit kit)
