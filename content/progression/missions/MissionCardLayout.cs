@@ -71,7 +71,14 @@ internal static class MissionCardLayout
 
     private static Row Wait(MissionHudWidget ui)
     {
-        var wait = Row(4, Icon("quest", 20, Theme.Gold).Out(out ui.waitIcon), Amount("", 18, Theme.Gold).Out(out ui.waitText)).Hidden();
+        // Without the hourglass it would look like the time that is left for the task above.
+        var wait = Row(
+                4,
+                Icon("quest", 20, Theme.Text2OverWorld).Out(out ui.waitIcon),
+                Icon("hourglass", 18, Theme.Text2OverWorld),
+                Amount("", 18, Theme.Text2OverWorld).Out(out ui.waitText)
+            )
+            .Hidden();
         ui.waitRoot = wait.Node;
         return wait;
     }
