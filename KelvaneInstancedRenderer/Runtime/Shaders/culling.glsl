@@ -85,7 +85,7 @@ float shareBeforeEye(Volume volume) {
     off.y /= 0.65;
     // Right beside the eye the trunk would be a wall.
     vec3 trunk = abs(volume.centre - _CameraPosition.xyz);
-    float beside = trunk.y > edges[1].y + 0.5 ? 1.0 : smoothstep(0.8, 1.4, length(trunk.xz));
+    float beside = trunk.y > edges[1].y + 0.5 ? 1.0 : smoothstep(1.15, 1.3, length(trunk.xz));
     return min(beside, smoothstep(1.1, 1.6, length(off)));
 }
 
