@@ -478,7 +478,7 @@ public sealed partial class MissionPlayTests
         Assert.True(factory.TryEnqueue(stool, 1, out _, out _));
         Assert.InRange(factory.QueueSecondsLeft, 1, 30);
         stage.Run(0.6);
-        Assert.Equal(("City order", "The mini factory is making it: Stool ×1"), (Card.titleText.Text, Card.objectiveText.Text));
+        Assert.Equal(("City order", "Being made at the mini factory: Stool ×1"), (Card.titleText.Text, Card.objectiveText.Text));
         Assert.Equal(factory.Node.Position, Marker);
 
         while (Missions.GetClaimableCount() > 0)
@@ -488,7 +488,7 @@ public sealed partial class MissionPlayTests
         stage.PressAll(Key.Enter, Key.J);
         stage.Run(0.6);
         Assert.Equal(
-            (Loc.Get("mission_story_city_2_title"), "The mini factory is making it: Stool ×1", factory.Node.Position),
+            (Loc.Get("mission_story_city_2_title"), "Being made at the mini factory: Stool ×1", factory.Node.Position),
             (Card.titleText.Text, Card.objectiveText.Text, Marker)
         );
     }
