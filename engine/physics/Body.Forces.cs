@@ -93,7 +93,7 @@ public sealed partial class Body
 
     private void Rest()
     {
-        _staysAsleep = false;
+        _staysAsleep = _isJustPlaced = false;
         Physics.World.ForceSleepIsland(Rigid!.Island);
         Rigid.SetActivationState(false);
     }

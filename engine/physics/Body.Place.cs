@@ -12,7 +12,8 @@ public sealed partial class Body
     private (Vector3 Position, Quaternion Rotation)? _goal;
     private bool _isShownBetween,
         _isWritten,
-        _staysAsleep;
+        _staysAsleep,
+        _isJustPlaced;
 
     /// <summary>Puts it somewhere else at rest, with all that hangs on it in the tree.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
@@ -65,6 +66,7 @@ public sealed partial class Body
         Wheels.LoseGround(this);
         Rigid.Orientation = rotation;
         Rigid.Position = position + Vector3.Transform(CentreOnNode, rotation);
+        _isJustPlaced = true;
     }
 
     internal void BeforeStep(float seconds)
@@ -96,6 +98,10 @@ public sealed partial class Body
 
     internal void TakeResult()
     {
+        // In the step in which it dozes off where it was, the library doesn't notice that it hangs in the air now.
+        if (_isJustPlaced && !Rigid!.IsActive)
+            Rigid.SetActivationState(true);
+        _isJustPlaced = false;
         if (IsLed && _goal is null)
             return;
         if (_goal is { } goal)

@@ -193,6 +193,25 @@ public class BodyTests
     }
 
     [Fact]
+    public void Lifted_in_whichever_step_while_it_dozes_off_it_falls()
+    {
+        using var run = new Run();
+        Ground(run);
+        var box = Box(run, new(0, 0.5f, 0));
+        var steps = 1;
+        for (; !box.IsAsleep; steps++)
+            Run.Frames(1);
+        for (var early = -1; early < 5; early++)
+        {
+            box.Teleport(new(0, 0.52f, 0), Quaternion.Identity);
+            Run.Frames(steps - early);
+            box.Teleport(new(0, 3, 0), Quaternion.Identity);
+            Run.Frames(100);
+            Assert.Equal(0.5f, box.Node.Position.Y, 0.02f);
+        }
+    }
+
+    [Fact]
     public void A_lift_carries_what_stands_on_it()
     {
         using var run = new Run();

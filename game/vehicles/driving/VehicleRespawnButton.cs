@@ -162,8 +162,12 @@ public sealed class VehicleRespawnButton : Component
     private static void PutDown(Veltra_CarController vehicle, Vector3 place, Quaternion rotation)
     {
         Veltra.Transport(vehicle, place, rotation);
-        // A trailer that was folded in would stand across the road, and hold the vehicle fast.
-        vehicle.ConnectedTrailer?.Get<GameTrailer>()?.SnapBehind(vehicle);
+        CityTraffic.Instance?.MakeRoomFor(vehicle.Node);
+        if (vehicle.ConnectedTrailer?.Get<GameTrailer>() is not { } trailer)
+            return;
+        // One that was folded in would stand across the road, and hold the vehicle fast.
+        trailer.SnapBehind(vehicle);
+        CityTraffic.Instance?.MakeRoomFor(trailer.Node);
     }
 
     /// <summary>The first free one down the lane; where all are taken, the closest.</summary>

@@ -14,6 +14,8 @@ public sealed partial class CityTraffic
     private const float Margin = 25,
         Foresight = 50;
     private const float SurveysEvery = 1;
+    private const float HalfWidth = 1,
+        Storey = 2.5f;
 
     /// <summary>Metres of lane for each car, by density.</summary>
     private static readonly float[] Spacing = [float.PositiveInfinity, 240, 130, 75];
@@ -24,6 +26,25 @@ public sealed partial class CityTraffic
         _reach;
     private int _wanted,
         _checked;
+
+    /// <summary>Takes away whoever is where a vehicle or trailer was just put, which would come down on its roof.</summary>
+    public void MakeRoomFor(Node newcomer)
+    {
+        var room = Veltra_GetBounds.Around(newcomer);
+        foreach (var car in _cars)
+        {
+            var (place, reach) = (newcomer.ToLocal(car.Node.Position), car.Length / 2);
+            if (
+                car.Node.IsActive
+                && MathF.Abs(place.Y) < 2 * Storey
+                && place.X > room.Min.X - HalfWidth
+                && place.X < room.Max.X + HalfWidth
+                && place.Z > room.Min.Z - reach
+                && place.Z < room.Max.Z + reach
+            )
+                Remove(car);
+        }
+    }
 
     private void Populate(Node eye)
     {

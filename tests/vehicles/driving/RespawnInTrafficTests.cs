@@ -90,6 +90,32 @@ public class RespawnInTrafficTests
         }
     }
 
+    [Fact]
+    public void In_a_jam_a_vehicle_with_its_trailer_comes_down_on_the_road_and_not_on_cars()
+    {
+        using var stage = Stage.NewGame(traffic: true);
+        LootScenes.Win("vehicle_truck_mack");
+        var truck = GarageManager.Instance!.GetAllVehicles().Single(static v => VehicleIdentity.IdOf(v)!.StartsWith("truck_"));
+        var trailer = TrailerManager.Instance!.SpawnedTrailers.Single();
+        var (car, lane) = (truck.Get<Veltra_CarController>()!, Road);
+        GarageManager.Instance.SetActiveVehicle(truck);
+        Scenes.FindTagged("Player")!.Position = lane.position + new Vector3(0, 0.5f, 15);
+        Veltra.Transport(car, lane.position + new Vector3(0, 0.4f, 0), Maths.Yaw(Maths.HeadingOf(lane.forward)));
+        stage.RunUntil(() => trailer.AttachTo(car), within: 5);
+        stage.RunUntil(static () => CityTraffic.Instance!.Cars.Count(static c => c.IsNear) > 1);
+
+        foreach (var (other, behind) in CityTraffic.Instance!.Cars.Where(static c => c.IsNear).Take(2).Zip([0, -7f]))
+        {
+            other.StopDriving();
+            other.Body!.Teleport(trailer.Node.ToWorld(new(0.8f, 0, behind)), trailer.Node.Rotation);
+        }
+        Scenes.Find<VehicleRespawnButton>(evenInactive: true)!.OnRespawnPressed();
+        stage.Run(4);
+
+        Assert.True(truck.Up.Y > 0.99f && trailer.Node.Up.Y > 0.99f, $"{truck.Up} {trailer.Node.Up}");
+        Assert.Equal(trailer.Node.Position.Y, truck.Position.Y, 0.3f);
+    }
+
     private static TrafficRoadLocator.RoadPoint Road =>
         TrafficRoadLocator.TryGetClosest(new(1100, 7, 376), out var lane) ? lane : throw new InvalidOperationException("No road.");
 
