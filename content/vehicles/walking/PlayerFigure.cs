@@ -70,6 +70,7 @@ public static class PlayerFigure
                     Distance = 4.2f,
                     Shoulder = new(0.75f, 0, 0),
                     Arm = 0.25f,
+                    Lift = 0.65f,
                     Damping = new(0.1f, 0.2f, 0.1f),
                     Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) & ~(1 << RemoteAvatarView.GhostVehicleBodyLayer),
                 };

@@ -10,6 +10,11 @@ public sealed class FollowBody
     /// <summary>How far the hand is above the shoulder; it keeps the view free when one looks down.</summary>
     public float Arm { get; set; } = 0.4f;
 
+    /// <summary>
+    /// How much higher the hand goes where something close behind pushes the view against the target, which would fill the picture else.
+    /// </summary>
+    public float Lift { get; set; }
+
     /// <summary>0 over the left shoulder, 1 over the right, 0.5 behind the neck.</summary>
     internal float Side { get; set; } = 1;
 

@@ -21,6 +21,11 @@ public class VirtualCamera : Component
         Roomy = 0.9f;
     private const float ChangeSpeed = 4;
 
+    /// <summary>Shares of the full distance: with so much room behind the hand it is lifted all the way, and with that much not at all.</summary>
+    private const float Pressed = 0.33f,
+        Unpressed = 0.55f;
+    private const float LiftSpeed = 2;
+
     /// <summary>Seconds; a lamp post that one runs past is no reason to change the shoulder.</summary>
     private const float Patience = 0.5f;
 
@@ -40,7 +45,8 @@ public class VirtualCamera : Component
     private Vector3 _followed,
         _targetBefore;
     private float _free = float.MaxValue;
-    private float _reach;
+    private float _reach,
+        _lift;
     private bool _isOverOther;
     private float _wantsChangeFor;
 
@@ -115,7 +121,12 @@ public class VirtualCamera : Component
             _isOverOther = isOtherFreer;
         var shoulder = _isOverOther ? -1 : 1;
         _shoulder = IsPreviousStateValid ? Maths.MoveTowards(_shoulder, shoulder, seconds * ChangeSpeed) : shoulder;
-        Node.SetPlace(KeepFree(_followed, HandOver(_shoulder, heading, body), back, body, seconds), turn);
+        var hand = HandOver(_shoulder, heading, body);
+        // Lifted, it stays before what is behind it: over a truck's side it would see out of the bed.
+        var room = body.Lift > 0 ? RoomBehind(hand, back, body) : body.Distance;
+        var lift = body.Lift * (1 - Maths.SmoothStep(body.Distance * Pressed, body.Distance * Unpressed, room));
+        _lift = IsPreviousStateValid ? Maths.MoveTowards(_lift, lift, seconds * LiftSpeed) : lift;
+        Node.SetPlace(KeepFree(_followed, hand + new Vector3(0, _lift, 0), back, room, body, seconds), turn);
     }
 
     private Vector3 HandOver(float shoulder, Quaternion heading, FollowBody body)
@@ -129,16 +140,18 @@ public class VirtualCamera : Component
     {
         if (IsPreviousStateValid && !_isOverOther && _free >= body.Distance * Cramped)
             return false;
-        var (usual, other) = (RoomBehind(1), RoomBehind(-1));
+        var (usual, other) = (RoomOver(1), RoomOver(-1));
         return _isOverOther
             ? usual < body.Distance * Roomy && other > usual
             : usual < body.Distance * Cramped && other > usual + (body.Distance * Gain);
 
-        float RoomBehind(float shoulder)
-        {
-            var up = Towards(HandOver(shoulder, heading, body) - _followed, out var arm);
-            return FreeWay(_followed + (up * Tucked(FreeWay(_followed, up, arm, body), arm)), back, body.Distance, body);
-        }
+        float RoomOver(float shoulder) => RoomBehind(HandOver(shoulder, heading, body), back, body);
+    }
+
+    private float RoomBehind(Vector3 hand, Vector3 back, FollowBody body)
+    {
+        var up = Towards(hand - _followed, out var arm);
+        return FreeWay(_followed + (up * Tucked(FreeWay(_followed, up, arm, body), arm)), back, body.Distance, body);
     }
 
     /// <summary>
@@ -165,12 +178,12 @@ public class VirtualCamera : Component
     }
 
     /// <summary>Comes nearer at once when something is in the way, and goes back slowly when it is gone.</summary>
-    private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 back, FollowBody body, float seconds)
+    private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 back, float most, FollowBody body, float seconds)
     {
         var up = Towards(hand - neck, out var arm);
         var reach = Tucked(FreeWay(neck, up, arm, body), arm);
         _reach = IsPreviousStateValid ? Maths.MoveTowards(_reach, reach, seconds * (reach < _reach ? TuckSpeed : UntuckSpeed)) : reach;
-        var free = FreeWay(neck + (up * Math.Min(reach, _reach)), back, body.Distance, body);
+        var free = FreeWay(neck + (up * Math.Min(reach, _reach)), back, most, body);
         _free = free < _free || !IsPreviousStateValid ? free : Math.Min(free, _free + (seconds * BackSpeed));
         return neck + (up * _reach) + (back * _free);
     }
