@@ -184,6 +184,21 @@ public class WheelTests
     }
 
     [Fact]
+    public void What_it_stands_on_may_vanish()
+    {
+        using var run = new Run();
+        var below = run.Scene.Add("below");
+        below.Position = new(0, -0.5f, 0);
+        below.Add<BoxCollider>(static b => b.Size = new(6, 1, 8));
+        below.Add<Body>(static b => b.IsKinematic = true);
+        var car = TestVehicle.Car(run);
+        Run.Frames(100);
+        below.Destroy();
+        Run.Frames(50);
+        Assert.InRange(car.Node.Position.Y, -8, -3);
+    }
+
+    [Fact]
     public void Barrels_are_driven_over_not_climbed()
     {
         using var run = new Run();

@@ -97,7 +97,7 @@ public sealed partial class WheelCollider
                 ClimbSlowly(body);
             (_isGrounded, _wasMissed) = (true, false);
         }
-        else if (_isGrounded && !(looks && _wasMissed) && Vector3.Dot(_normal, _up) > 0.5f)
+        else if (_isGrounded && _carrier is not { IsValid: false } && !(looks && _wasMissed) && Vector3.Dot(_normal, _up) > 0.5f)
         {
             // Now and then a ray slips between two triangles.
             _wasMissed |= looks;

@@ -146,8 +146,11 @@ internal static class Wheels
     {
         foreach (var wheel in vehicle.Wheels)
             if (
-                wheel.Carrier is { IsValid: true, IsActive: true } carrier
-                && WheelCollider.VelocityAt(carrier.Data, wheel.Node.Position).LengthSquared() > Still * Still
+                wheel.Carrier is { } carrier
+                && (
+                    !carrier.IsValid
+                    || (carrier.IsActive && WheelCollider.VelocityAt(carrier.Data, wheel.Node.Position).LengthSquared() > Still * Still)
+                )
             )
                 vehicle.Body.Wake();
     }

@@ -27,13 +27,13 @@ public sealed partial class CityTraffic
     private int _wanted,
         _checked;
 
-    /// <summary>Takes away whoever is where a vehicle or trailer was just put, which would come down on its roof.</summary>
+    /// <summary>Takes away whoever is where a vehicle or trailer is being let down, or will be a second later.</summary>
     public void MakeRoomFor(Node newcomer)
     {
         var room = Veltra_GetBounds.Around(newcomer);
         foreach (var car in _cars)
         {
-            var (place, reach) = (newcomer.ToLocal(car.Node.Position), car.Length / 2);
+            var (place, reach) = (newcomer.ToLocal(car.Node.Position), (car.Length / 2) + car.Velocity.Length());
             if (
                 car.Node.IsActive
                 && MathF.Abs(place.Y) < 2 * Storey

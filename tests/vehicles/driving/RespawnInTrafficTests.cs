@@ -98,10 +98,11 @@ public class RespawnInTrafficTests
         var truck = GarageManager.Instance!.GetAllVehicles().Single(static v => VehicleIdentity.IdOf(v)!.StartsWith("truck_"));
         var trailer = TrailerManager.Instance!.SpawnedTrailers.Single();
         var (car, lane) = (truck.Get<Veltra_CarController>()!, Road);
-        GarageManager.Instance.SetActiveVehicle(truck);
         Scenes.FindTagged("Player")!.Position = lane.position + new Vector3(0, 0.5f, 15);
         Veltra.Transport(car, lane.position + new Vector3(0, 0.4f, 0), Maths.Yaw(Maths.HeadingOf(lane.forward)));
         stage.RunUntil(() => trailer.AttachTo(car), within: 5);
+        truck.Get<CarEnterExit>()!.EnterCar();
+        Assert.Same(truck, CarEnterExit.CurrentDrivenCar?.Node);
         stage.RunUntil(static () => CityTraffic.Instance!.Cars.Count(static c => c.IsNear) > 1);
 
         foreach (var (other, behind) in CityTraffic.Instance!.Cars.Where(static c => c.IsNear).Take(2).Zip([0, -7f]))
