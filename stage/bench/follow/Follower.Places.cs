@@ -50,7 +50,7 @@ internal sealed partial class Follower
         for (var left = barrels; left > 0 && Bed.HasFreeSlot; left--)
         {
             Serve(rig);
-            WaitFor(() => rig.BarrelsAround > 0, 150, $"{rig.Node.Name} has a barrel");
+            WaitFor(() => rig.FindNearestGroundBarrel(Truck.Position) is not null, 150, $"{rig.Node.Name} has a barrel");
             LoadBarrel(rig);
             HaveActed();
         }
