@@ -38,6 +38,10 @@ public sealed partial class MarketDealManager : Manager<MarketDealManager>, ISav
     public int SlotCount => _secondSlotBought || HasSeniorManager ? MaxSlots : 1;
     public bool HasFreeSlot => FindFreeSlot() >= 0;
 
+    /// <summary>The warehouse holds enough of something for a deal.</summary>
+    public bool HasStockToSell =>
+        TradableProducts.Any(type => IsProductUnlocked(type) && ResourceWarehouse.Instance?.GetAmount(type) >= GetMinVolume());
+
     /// <summary>Also a deal in a slot that has closed since.</summary>
     public int ActiveDealCount => _deals.Count(static deal => deal is not null);
 

@@ -6,6 +6,9 @@ namespace Quarnby;
 /// </summary>
 internal static class Carrier
 {
+    /// <summary>Metres that somebody walks to a vehicle without being told to.</summary>
+    private const float Stroll = 100;
+
     private static readonly List<Node> Vehicles = [];
 
     private static int s_packs;
@@ -37,6 +40,17 @@ internal static class Carrier
         (Bed?.Node ?? TankFor(to)?.Node) is { } vehicle && (!Intake.TakesFromHands(to) || IsNearer(vehicle, place))
             ? Room(type, to) > 0
             : LocalPlayerRig.Carry is { HasCargo: false };
+
+    /// <summary>The vehicle of who is on his way there on foot, with nothing to bring.</summary>
+    public static Node? FindLeftBehind(Node place) =>
+        CarEnterExit.CurrentDrivenCar is null
+        && LocalPlayerRig.Carry is { HasCargo: false }
+        && MapManager.Instance?.PlayerTransform is { } player
+        && (Bed?.Node ?? LocalPlayerRig.GetLastCarTank()?.Node)?.Root is { } vehicle
+        && Maths.FlatDistance(vehicle.Position, player.Position) > Stroll
+        && Maths.FlatDistance(vehicle.Position, place.Position) > Stroll
+            ? vehicle
+            : null;
 
     /// <summary>Once a beat.</summary>
     public static void Look()

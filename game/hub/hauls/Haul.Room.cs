@@ -17,9 +17,9 @@ public sealed partial class Haul
         if (room >= units || Carrier.Load.Find(good => good.resourceType != kept) is not { amount: > 0 } other)
             return default;
         var step = Unload(other.resourceType, kept, next);
-        // What waits for its place to take it again stays aboard, as long as anything else fits.
-        var isMeantForLater = step.To == HaulPlace.Warehouse && WhoAwaits(other.resourceType).Any();
-        return room > 0 && (step.CanWait || isMeantForLater) ? default : step;
+        // What nobody takes now, or its own place later, stays aboard as long as half a load fits beside it.
+        var staysAboard = step.CanWait || (step.To == HaulPlace.Warehouse && WhoAwaits(other.resourceType).Any());
+        return staysAboard && 2L * room >= units ? default : step;
     }
 
     /// <summary>With all else that goes to the same place.</summary>
@@ -40,12 +40,13 @@ public sealed partial class Haul
     public static HaulStep ToSellStock()
     {
         var market = NearestPlace.Slot(BuildingType.Market, built: true);
-        return new(
-            market is { IsBuilt: true } ? HaulStep.Kind.SellStock : HaulStep.Kind.Open,
-            market?.Node,
-            First: ToBuildMarket,
-            CanWait: true
-        );
+        return market is { IsBuilt: true }
+            ? new(
+                HaulStep.Kind.SellStock,
+                market.Node,
+                CanWait: MarketDealManager.Instance is not { HasFreeSlot: true, HasStockToSell: true }
+            )
+            : new(HaulStep.Kind.Open, market?.Node, First: ToBuildMarket, CanWait: true);
     }
 
     /// <summary>By a customer, a ship, the city or a mission, so that it doesn't belong in the warehouse.</summary>

@@ -47,6 +47,14 @@ public sealed partial class Haul
     /// <param name="anyLoadWillDo">Nobody waits for a certain number.</param>
     public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo = false)
     {
+        var step = NextWay(to, target, wanted, anyLoadWillDo);
+        return step.Target is { } place && Carrier.FindLeftBehind(place) is { } vehicle
+            ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
+            : step;
+    }
+
+    private HaulStep NextWay(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo)
+    {
         (_to, _target) = (to, target);
         if (wanted.Count > 0 && wanted.All(good => Intake.Room(to, good.resourceType) < 1))
             return to == HaulPlace.Warehouse ? ToSellStock() : default;

@@ -97,11 +97,8 @@ public sealed class MissionHaul
     /// <summary>It sells what lies in the warehouse. When that is too little of anything, crude is the easiest to get.</summary>
     private HaulStep ForMarket()
     {
-        if (MarketDealManager.Instance is not { IsMarketUnlocked: true } market)
+        if (MarketDealManager.Instance is not { IsMarketUnlocked: true, HasStockToSell: false } market)
             return default;
-        foreach (var type in MarketDealManager.TradableProducts)
-            if (market.IsProductUnlocked(type) && ContractBoardUtil.WarehouseAmount(type) >= market.GetMinVolume())
-                return default;
         return ForWarehouse(Lacking([(ResourceType.Oil, market.GetMinVolume())]));
     }
 

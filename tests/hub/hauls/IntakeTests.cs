@@ -102,6 +102,25 @@ public sealed class IntakeTests : IDisposable
     }
 
     [Fact]
+    public void A_full_warehouse_is_sold_from_before_a_ship_is_unloaded_pack_by_pack()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        var slot = ConstructionManager.Instance!.GetSlotById("slot_market")!;
+        slot.SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Market));
+        Warehouse.AddResource(Stone, Warehouse.FreeSpace);
+        _stage.GetIn(Truck.Node.Root);
+        for (var i = 0; i < 3; i++)
+            Assert.True(Truck.TrySpawnPack(Ore));
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        PortScenes.CityOrders("beer", 8);
+        _stage.Run(1.1);
+        Assert.Equal((Loc.Get("haul_sell_stock"), slot.Node), (Line, Marked));
+        Warehouse.TrySpendResource(Stone, 10);
+        _stage.Run(1.1);
+        Assert.Equal("Bring to the warehouse: Ore ×3", Line);
+    }
+
+    [Fact]
     public void A_batch_that_is_begun_keeps_its_name_from_the_empty_truck_to_the_gangway()
     {
         var port = PortTradeManager.Instance!;

@@ -58,7 +58,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
 
     protected override void Activated() => WhileActive.Listen(GameClock.OnTimeVerified, CheckDayReset);
 
-    public static bool IsLotType(ResourceType type) => TradableLots.Contains(type);
+    private static bool IsLotType(ResourceType type) => TradableLots.Contains(type);
 
     /// <summary>In barrels.</summary>
     public int GetLotPrice(ResourceType type) =>
