@@ -133,7 +133,14 @@ internal static partial class ContractBoardLayout
         ui.infoBodyText = Pale(22).Centred().Wrapping(5);
         ui.refreshPriceText = Ink(24, FontWeight.Bold);
         var words = Words("contract3_btn_refresh", 20, Theme.Ink, FontWeight.SemiBold).Grow();
-        var refresh = Button(ButtonStyle.Gold, 72, Icon("refresh", 30, Theme.Ink), words, Icon("ingot", 30), ui.refreshPriceText);
+        var refresh = Button(
+            ButtonStyle.Gold,
+            72,
+            Icon("refresh", 30, Theme.Ink),
+            words,
+            Icon("ingot", 30, Theme.Ink),
+            ui.refreshPriceText
+        );
         ui.refreshOffersButton = refresh.Named("RefreshOffers");
         ui.adSkipButton = VideoLayout.VideoButton(RewardedPointId.TimerSkip, "contract3_btn_ad_skip", 72);
         var sign = Row(0, Area(ui.infoIcon).Size(136, 136).On(Theme.Page, Theme.Corners.Round)).Aligned(Anchor.Centre);

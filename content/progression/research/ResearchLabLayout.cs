@@ -87,7 +87,7 @@ internal static class ResearchLabLayout
         var price = Row(
             8,
             Words("research_speedup_btn", 20, Theme.Ink, FontWeight.SemiBold).Wrapping(2).Width(0).Grow(),
-            Icon("ingot", 28),
+            Icon("ingot", 28, Theme.Ink),
             Amount("", 24, Theme.Ink).Into(ref ui.speedUpCostText)
         );
         ui.speedUpButton = Pressable(price.Padded(new(20, 0)).Height(64), ButtonStyle.Gold)

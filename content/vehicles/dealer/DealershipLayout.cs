@@ -73,7 +73,7 @@ internal static class DealershipLayout
 
     private static Rectangle Card()
     {
-        var slot = new Node("Card").Add<CarDealershipSlotUI>();
+        var slot = new Node("Card").Add<CarDealershipSlotUI>(static slot => slot.premiumPriceColor = Theme.InkWarning);
         var photo = Photo(out var picture).Height(CardPhoto);
         var owned = Badge(Theme.TabOn, Text("", 16, weight: FontWeight.Bold).Into(ref slot.ownedCountText)).At(Anchor.TopLeft, 12, 12);
         var locked = Row(

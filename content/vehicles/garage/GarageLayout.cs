@@ -158,7 +158,11 @@ internal static class GarageLayout
             )
             .Named("Upgrade");
         ui.upgradeGemsButton = Pressable(
-                Row(10, Icon("ingot", 28), Text("", 20, Theme.Ink, FontWeight.SemiBold).But(label => ui.upgradeGemsButtonText = label))
+                Row(
+                        10,
+                        Icon("ingot", 28, Theme.Ink),
+                        Text("", 20, Theme.Ink, FontWeight.SemiBold).But(label => ui.upgradeGemsButtonText = label)
+                    )
                     .Padded(new(20, 0))
                     .Height(64),
                 ButtonStyle.Gold

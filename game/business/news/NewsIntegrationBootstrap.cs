@@ -68,7 +68,8 @@ public sealed partial class NewsIntegrationBootstrap : Component
     private void Bought(VehicleData model, Node? vehicle)
     {
         var title = Loc.Get("news_self_vehicle_title", model.LocalizedName);
-        Post(Self, Low, "vehicle", title, Loc.Get("news_self_vehicle_body", model.cargoCapacity));
+        var body = model.isTractor ? Loc.Get("dealer_tractor_capacity") : Loc.Get("news_self_vehicle_body", model.cargoCapacity);
+        Post(Self, Low, "vehicle", title, body);
     }
 
     /// <summary>It pops up: nothing else tells who is elsewhere by then that the rig waits for him.</summary>

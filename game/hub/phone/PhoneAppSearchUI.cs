@@ -22,6 +22,7 @@ public sealed class PhoneAppSearchUI : Widget
     protected override void Prepare()
     {
         Listen(input.TextChanged, Filter);
+        Listen(input.Submitted, _ => OpenFirst());
         Listen(Input.DeviceChanged, OfferTo);
     }
 
@@ -47,6 +48,15 @@ public sealed class PhoneAppSearchUI : Widget
         emptyRoot.IsActive = !sections.Exists(static section => section.root.IsActive);
         scrollRect.StopMovement();
         scrollRect.Offset = Vector2.Zero;
+    }
+
+    /// <summary>The port rather than the passport, for whoever types "port".</summary>
+    private void OpenFirst()
+    {
+        if (_query.Length == 0)
+            return;
+        var found = sections.SelectMany(static section => section.apps).Where(static app => app.Node.IsActive).ToList();
+        (found.Find(app => Compare.IsPrefix(app.LabelRef.Text, _query, MatchOptions)) ?? found.FirstOrDefault())?.button.Click();
     }
 
     private bool Matches(PhoneAppEntry app) =>

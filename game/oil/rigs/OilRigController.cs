@@ -103,6 +103,17 @@ public sealed partial class OilRigController : Interactable, IItemSlotAction
             Rigs.Add(this);
     }
 
+    /// <summary>As they were built, whichever site brings its own first after a load.</summary>
+    internal static void SortByAge()
+    {
+        Rigs.Sort(
+            static (one, other) =>
+                IdOf(one).Length - IdOf(other).Length is not 0 and var longer ? longer : string.CompareOrdinal(IdOf(one), IdOf(other))
+        );
+
+        static string IdOf(OilRigController rig) => rig.Get<OilRigIdentity>()?.RigId ?? "";
+    }
+
     protected override void Started() => rigPanelUI ??= FindPanel();
 
     protected override void Frame()

@@ -185,6 +185,8 @@ public sealed partial class OilRigPanelUI
         );
         upgradeDescriptionText.Show(DescriptionOf(rig, branch, level));
         upgradeCostText.Show(level > current ? PriceOf(rig, branch, level) : "");
+        var isWithinReach = level <= current + 1 && rig.RigTier >= level;
+        upgradeStatusText.Color = isWithinReach ? Theme.Good : Theme.Warning;
         upgradeStatusText.Show(
             level <= current ? Loc.Get("rig_upgrade_purchased")
             : rig.RigTier < level ? Loc.GetOr("rig_upgrade_need_tier", "Нужен уровень вышки {0}", level)

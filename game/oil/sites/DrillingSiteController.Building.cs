@@ -135,6 +135,7 @@ public sealed partial class DrillingSiteController
         var id = string.IsNullOrEmpty(restoreRigId) ? $"Rig_Built_{++s_rigCounter}" : restoreRigId;
         identity.SetRigId(id);
         node.Name = id;
+        OilRigController.SortByAge();
     }
 
     private void BeginProcessing()

@@ -63,8 +63,18 @@ public sealed partial class MiniFactoryController
     {
         var units = 0;
         foreach (var type in _accepted)
-            units += cargo?.CountUnits(type) ?? 0;
+            if (cargo?.CountUnits(type) is > 0 and var aboard && IsOfUse(type))
+                units += aboard;
         return units;
+    }
+
+    /// <summary>Logs for the sawmill stay on the truck as long as no recipe that the player knows burns them.</summary>
+    private bool IsOfUse(ResourceType type)
+    {
+        foreach (var recipe in recipeCatalog)
+            if (recipe.AcceptsInput(type) && GetLockKind(recipe) is not (LockKind.Research or LockKind.Book))
+                return true;
+        return false;
     }
 
     /// <summary>Answers its units. A series of these ends with <see cref="NotifyVehicleIntakeFinished"/>.</summary>
@@ -75,7 +85,7 @@ public sealed partial class MiniFactoryController
         foreach (var type in _accepted)
         {
             var size = cargo.PeekPackUnits(type);
-            if (size <= 0)
+            if (size <= 0 || !IsOfUse(type))
                 continue;
             if (!HasRoomFor(type, size))
                 return 0;

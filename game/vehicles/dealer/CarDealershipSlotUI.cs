@@ -138,8 +138,6 @@ public sealed class CarDealershipSlotUI : Widget
             CurrencyType.Chips => chipsPriceColor,
             _ => Color.Black,
         };
-        // Gold alone is too pale for a bright card.
-        priceText.OutlineWidth = vehicle.IsPremium ? 1.2f : 0;
         ShowCurrency(vehicle, (moneyIconObj, gemIconObj, realIconObj, chipIconObj), (premiumBadge, vipBadge, casinoBadge));
     }
 }

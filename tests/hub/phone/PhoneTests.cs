@@ -94,6 +94,18 @@ public sealed class PhoneTests : IDisposable
         Assert.All(Tiles, static tile => Assert.Equal(tile.IsAvailable, tile.Node.IsActiveInTree));
     }
 
+    [Fact]
+    public void Enter_opens_the_app_that_was_typed()
+    {
+        _stage.PressAll(Key.Tab);
+        var pressed = 0;
+        Phone.portApp.ButtonRef.Clicked.Join(() => pressed++);
+        _stage.Type("port");
+        _stage.PressAll(Key.Enter);
+        _stage.Run(0.5);
+        Assert.Equal(1, pressed);
+    }
+
     [Theory]
     [InlineData("ru", "ГАРА")]
     [InlineData("ar", "مرآب")]

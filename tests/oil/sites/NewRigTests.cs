@@ -92,6 +92,18 @@ public class NewRigTests
     }
 
     [Fact]
+    public void Rigs_are_listed_in_the_order_in_which_they_were_built()
+    {
+        using var stage = Stage.NewGame();
+        foreach (var (site, rig) in (ReadOnlySpan<(int, int)>)[(1, 10), (2, 2), (3, 1)])
+            Site(site).LoadFromSave(new() { state = (int)DrillingSiteState.Built, spawnedRigId = $"Rig_Built_{rig}" });
+        Assert.Equal(
+            ["rig_first", "Rig_Built_1", "Rig_Built_2", "Rig_Built_10"],
+            OilRigController.All.Select(static rig => rig.Get<OilRigIdentity>()!.RigId)
+        );
+    }
+
+    [Fact]
     public void A_truck_on_the_building_ground_is_put_aside()
     {
         using var stage = Stage.NewGame();

@@ -180,6 +180,24 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
+    public void Logs_for_the_sawmill_stay_on_the_truck_until_a_known_recipe_takes_them()
+    {
+        var truck = CarEnterExit.All[0].Node;
+        var cargo = truck.GetInChildren<VehicleCargo>()!;
+        cargo.TrySpawnPack(ResourceType.Log);
+        cargo.TrySpawnPack(Wood);
+        Assert.Equal(2, Factory.CountVehicleAccepted(cargo));
+
+        var book = RecipeBookManager.Instance!;
+        book.LoadFromSave(new() { learnedIds = [.. book.GetSaveData().learnedIds.Where(static id => id != "charcoal")] });
+        Assert.Equal(1, Factory.CountVehicleAccepted(cargo));
+        Park<MiniFactoryIntakeZone>(truck);
+        _stage.Press(Key.E);
+        _stage.Run(0.5);
+        Assert.Equal((1, 1, 1), (cargo.CountUnits(ResourceType.Log), cargo.CurrentCount, Factory.InputUnits(Wood)));
+    }
+
+    [Fact]
     public void A_driver_is_offered_the_first_product_and_can_choose_another()
     {
         Factory.LoadFromSave(new() { outputTypes = [(int)Pipes, (int)Stool], outputCounts = [1, 9] });
