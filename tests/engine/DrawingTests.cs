@@ -188,6 +188,22 @@ public class DrawingTests
         Assert.True(shade.R < sun.R * 0.75f, $"{shade} lies in the shadow of {sun}");
     }
 
+    [Fact]
+    public void No_dark_field_lies_in_the_valley_for_who_stands_on_a_hill_in_the_morning()
+    {
+        const float away = 311;
+        using var window = Offscreen.Open(Width, Height);
+        using var run = new Run();
+        var camera = Look(run, new(0, 100, 0), new(away, 0, 0));
+        Daylight.SunDirection = Vector3.Normalize(new(1, -0.35f, 0));
+        run.Scene.Add("valley").Add<ModelRenderer>(r => r.Model = Floor).Node.Position = new(away, 0, 0);
+
+        var picture = Pictures.Take(camera, Width, Height);
+
+        var (ahead, aside) = (PixelAt(picture, camera.ToScreen(new(away, 0, 0))), PixelAt(picture, camera.ToScreen(new(away, 0, 42))));
+        Assert.Equal(aside.R, ahead.R, 0.05f);
+    }
+
     /// <summary>From so far away, the shadow is thrown by a coarser shape than the one that is seen.</summary>
     [Theory]
     [InlineData(1024)]

@@ -12,7 +12,8 @@ float sunlight(vec3 position, vec3 normal) {
     bool isNear = max(abs(near.x - 0.5), abs(near.y - 0.5)) < 0.495;
     vec4 place = isNear ? vec4(near.xy, 0.0, near.z) : vec4(far.xy, right.w, far.z);
     // One look blends four texels. A second would soften the edge a little more, for a twentieth of the whole picture's time.
-    float lit = texture(shadows, place);
+    // What lies deeper than a map reaches, as a valley does in the morning for who stands on a hill, is lit unless something is drawn above it.
+    float lit = texture(shadows, vec4(place.xyz, max(place.w, 0.0)));
     // Beyond both maps everything is in the sun.
     bool isOutside = !isNear && max(abs(far.x - 0.5), abs(far.y - 0.5)) > 0.497;
     return isOutside ? 1.0 : mix(1.0, lit, sunLight.w);
