@@ -19,7 +19,15 @@ public sealed partial class Haul
         var step = Unload(other.resourceType, kept, next);
         // What nobody takes now, or its own place later, stays aboard as long as half a load fits beside it.
         var staysAboard = step.CanWait || (step.To == HaulPlace.Warehouse && WhoAwaits(other.resourceType).Any());
-        return staysAboard && 2L * room >= units ? default : step;
+        if (staysAboard && 2L * room >= units)
+            return default;
+        // It can go nowhere, but he may have another vehicle.
+        return
+            step is { CanWait: true, What: not HaulStep.Kind.Fetch }
+            && Carrier.FindOtherBed(1) is { } vehicle
+            && PortDeliveryTask.CargoOf(vehicle) is { HasFreeSlot: true }
+            ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
+            : step;
     }
 
     /// <summary>With all else that goes to the same place.</summary>
