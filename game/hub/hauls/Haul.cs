@@ -48,7 +48,9 @@ public sealed partial class Haul
     public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo = false)
     {
         var step = NextWay(to, target, wanted, anyLoadWillDo);
-        return step.Target is { } place && Carrier.FindLeftBehind(place) is { } vehicle
+        return
+            step is { What: HaulStep.Kind.Deliver or HaulStep.Kind.Fetch, Target: { } place }
+            && Carrier.FindLeftBehind(place) is { } vehicle
             ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
             : step;
     }

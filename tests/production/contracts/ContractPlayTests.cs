@@ -169,6 +169,7 @@ public sealed class ContractPlayTests
         rig.LoadFromSave(record);
         var place = isAtRig ? rig.Node : ContractBoardUtil.FindWarehouseZone()!;
         PlayerInteraction.Local!.Node.Position = place.Position + new Vector3(0, 0.2f, 8);
+        Veltra.Transport(Cargo.Node.Root.Get<Veltra_CarController>(), place.Position + new Vector3(0, 0.5f, 20), Quaternion.Identity);
         stage.Run(0.6);
         Assert.True(Contracts.TryAcceptOffer(Buyer, out _));
         stage.Run(1);
