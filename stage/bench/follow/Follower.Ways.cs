@@ -81,7 +81,7 @@ internal sealed partial class Follower
         var (last, load) = (truck.Position, UnitsAboard);
         if (Maths.FlatDistance(last, place) > Leg)
         {
-            truck.Get<CarEnterExit>()!.EnterCar();
+            TakeWheel(truck);
             foreach (var point in Stage.PointsByRoad(last, place).ToList())
                 if (Maths.FlatDistance(last, point) is > Leg and var way && Maths.FlatDistance(point, place) > SamePlace)
                 {
