@@ -66,7 +66,10 @@ internal static class Carrier
     {
         GarageManager.Instance?.CopyVehiclesTo(Vehicles);
         Vehicles.RemoveAll(vehicle =>
-            !(PortDeliveryTask.CargoOf(vehicle)?.Capacity >= places) || StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null
+            PortDeliveryTask.CargoOf(vehicle) is not { } bed
+            || bed == Bed
+            || bed.Capacity < places
+            || StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null
         );
         foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
             if (

@@ -25,7 +25,8 @@ public sealed partial class Haul
         return
             step is { CanWait: true, What: not HaulStep.Kind.Fetch }
             && Carrier.FindOtherBed(1) is { } vehicle
-            && PortDeliveryTask.CargoOf(vehicle) is { HasFreeSlot: true }
+            && PortDeliveryTask.CargoOf(vehicle) is { } bed
+            && bed.Capacity - bed.CurrentCount > room
             ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
             : step;
     }

@@ -130,6 +130,15 @@ public sealed class IntakeTests : IDisposable
         Warehouse.AddResource(Stone, Warehouse.FreeSpace);
         Follow("story_barrels_50");
         Assert.Equal(("Switch vehicles for this load: Lynx Pick-Up", pickup), (Line, Marked));
+
+        // In the other one he isn't sent back, nor to where he is.
+        for (var i = 0; i < 3; i++)
+            Assert.True(pickup.GetInChildren<VehicleCargo>()!.TrySpawnPack(Ore));
+        CarEnterExit.CurrentDrivenCar!.ExitCar();
+        _stage.Run(0.6);
+        pickup.Get<CarEnterExit>()!.EnterCar();
+        _stage.Run(0.6);
+        Assert.DoesNotContain("Switch", Line);
     }
 
     [Fact]
