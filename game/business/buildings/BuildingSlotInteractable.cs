@@ -22,7 +22,12 @@ public sealed class BuildingSlotInteractable : Interactable
         _slot switch
         {
             { IsBuilt: true } => FormatBuiltPrompt(BuildingName),
-            { IsBuilding: true } => Loc.GetOr("build_prompt_speedup", "Ускорить: {0} ({1:P0})", BuildingName, _slot.ConstructionProgress),
+            { IsBuilding: true } => Loc.GetOr(
+                "build_prompt_speedup",
+                "Ускорить: {0} ({1:P0})",
+                BuildingName,
+                Percents.ToWhole(_slot.ConstructionProgress)
+            ),
             _ => AllowedBuilding is { } data
                 ? Loc.Get("build_prompt_empty_named", Loc.Get(data.displayName))
                 : Loc.Get("build_prompt_empty"),

@@ -44,7 +44,7 @@ public sealed class ConstructionProgressUI : Widget
             return;
         _targetProgress = progress;
         if (showPercentage)
-            progressText.Text = string.Format(null, progressFormat, progress);
+            progressText.Text = string.Format(null, progressFormat, Percents.ToWhole(progress));
     }
 
     public void SetBuildingName(string name) => buildingNameText.Text = name;

@@ -35,6 +35,9 @@ public static class Percents
             _ => Of(0),
         };
 
+    /// <summary>Brings a share to the whole percent that <see cref="Of(int)"/> names, as the format P0 alone rounds halves differently.</summary>
+    public static float ToWhole(float share) => Maths.Round(share * 100) / 100f;
+
     private static string Write(string number) =>
         CultureInfo.CurrentCulture.NumberFormat.PercentPositivePattern switch
         {

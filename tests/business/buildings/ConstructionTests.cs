@@ -186,6 +186,18 @@ public sealed class ConstructionTests : IDisposable
     }
 
     [Fact]
+    public void Board_prompt_and_running_jobs_round_half_a_percent_alike()
+    {
+        var slot = Start("slot_office");
+        _stage.RunUntil(() => slot.ConstructionProgress > 0.0249f);
+        _stage.RunFrames(1);
+        Assert.Equal(0.025f, slot.ConstructionProgress, 0.0001f);
+        Assert.Equal("2%", slot.progressUI!.progressText.Text);
+        Assert.EndsWith("(2%)", slot.Get<BuildingSlotInteractable>()!.PromptText);
+        Assert.Equal("2%", Scenes.FindAll<ConstructionHudEntry>().Single().progressPercentText.Text);
+    }
+
+    [Fact]
     public void A_samsa_shortens_the_building()
     {
         var slot = Start("slot_office");
