@@ -46,7 +46,12 @@ internal static class PierModels
     public static readonly Prop Scale = new(ModelRecipe.Make("pier scale", BuildScale), Prop.Standing(0, -0.65f, 1.3f, 1.9f, 0.3f));
 
     /// <summary>Its foot at the origin; it rises backward to the ship's deck, and is chained off.</summary>
-    public static readonly Prop Gangway = new(ModelRecipe.Make("gangway", BuildGangway), Prop.Standing(0, -2.9f, 1.5f, 3.6f, 5.8f))
+    public static readonly Prop Gangway = new(
+        ModelRecipe.Make("gangway", BuildGangway),
+        Prop.Standing(0, -2.9f, 1.5f, 3.6f, 5.8f),
+        Prop.Standing(-0.95f, 0.08f, 0.16f, 3, 0.16f),
+        Prop.Standing(0.95f, 0.08f, 0.16f, 3, 0.16f)
+    )
     {
         Signs = [new("port_sign_gangway", new(0, 2.75f, 0.14f), 2.1f, 0.42f)],
     };

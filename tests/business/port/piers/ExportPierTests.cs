@@ -229,4 +229,18 @@ public sealed class ExportPierTests : IDisposable
         _stage.WalkBefore(Scenes.Find<PortExportIntakePoint>()!);
         return Carry.CarriedBarrel ?? Carry.CarriedPack!;
     }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void Nobody_walks_into_the_posts_of_the_sign_at_the_gangway(int side)
+    {
+        var gangway = Scenes.Find<PortExportGangway>()!.Node;
+        var player = Scenes.FindTagged("Player")!;
+        player.SetPlace(gangway.ToWorld(new(side * 2.2f, -0.9f, 0.08f)), gangway.Rotation);
+        player.Get<ThirdPersonController>()!.ResetCameraYaw(gangway.Angles.Y - (side * 90));
+        _stage.Run(0.5);
+        _stage.Hold(Key.W, 1.5f);
+        Assert.InRange(Maths.FlatDistance(player.Position, gangway.ToWorld(new(side * 0.95f, 0, 0.08f))), 0.35f, 0.8f);
+    }
 }
