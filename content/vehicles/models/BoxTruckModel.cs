@@ -29,6 +29,7 @@ public static class BoxTruckModel
         new() { Reach = 2 }
     ) with
     {
+        Hold = new(new(-HalfWidth, Floor, Rear), new(HalfWidth, Roof, BoxFront)),
         Exhausts = [new(-0.75f, 0.5f, -0.6f)],
         CargoPlaces = [.. VehicleParts.Places(2, 6, 1.1f, new(0, Floor, 1.2f), 0.78f)],
     };

@@ -64,6 +64,7 @@ public static class VanModel
             .. VehicleParts.Walls(1.88f, Floor, Roof - 0.1f, Rear, Bulkhead, hasRear: false),
             VehicleParts.Solid(1.88f, Roof - 0.1f, Roof, Rear, Bulkhead),
         ],
+        Hold = new(new(-0.94f, Floor, Rear), new(0.94f, Roof, Bulkhead)),
         Lamps = [.. NoseLamps.Lamps, .. TailLamps.Lamps],
         Seat = new(-0.42f, 0.98f, 0.46f),
         Exit = new(-1.7f, 0, 0.8f),

@@ -6,6 +6,8 @@ namespace Quarnby.Content;
 /// </summary>
 public sealed record VehicleModel
 {
+    public const string HoldLayer = "Hold";
+
     public required string Name { get; init; }
     public required Model Body { get; init; }
 
@@ -20,6 +22,9 @@ public sealed record VehicleModel
 
     /// <summary>Boxes that together make the collider.</summary>
     public required Bounds[] Solids { get; init; }
+
+    /// <summary>Roofed room for goods that is open behind: whoever stands before it doesn't look out of it.</summary>
+    public Bounds? Hold { get; init; }
     public required Lamp[] Lamps { get; init; }
 
     /// <summary>Where the driver's hips are.</summary>

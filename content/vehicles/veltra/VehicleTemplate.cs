@@ -60,6 +60,12 @@ internal static class VehicleTemplate
         var solids = new Node("Solids", vehicle) { Layer = vehicle.Layer };
         foreach (var solid in model.Solids)
             solids.Add<BoxCollider>(box => box.Fit(solid));
+        if (model.Hold is { } hold)
+            new Node("Hold", vehicle) { Layer = Layers.Named(VehicleModel.HoldLayer) }.Add<BoxCollider>(box =>
+            {
+                box.IsTrigger = true;
+                box.Fit(hold);
+            });
         vehicle.Add<PressesPlants>(p => p.Box = model.Solids.Aggregate(Bounds.None, static (all, solid) => all.With(solid)));
         var height = model.Solids.Max(static s => s.Max.Y);
         _ = new Node("_CenterPosition", vehicle) { LocalPosition = new(0, height / 2, 0) };

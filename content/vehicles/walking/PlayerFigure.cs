@@ -73,6 +73,7 @@ public static class PlayerFigure
                     Lift = 0.65f,
                     Damping = new(0.1f, 0.2f, 0.1f),
                     Obstacles = Physics.AllLayers & ~(1 << target.Parent!.Layer) & ~(1 << RemoteAvatarView.GhostVehicleBodyLayer),
+                    Hollows = Layers.Mask(VehicleModel.HoldLayer),
                 };
             });
     }

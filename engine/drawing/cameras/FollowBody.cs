@@ -26,6 +26,9 @@ public sealed class FollowBody
     /// <summary>Layers that it doesn't enter.</summary>
     public int Obstacles { get; set; } = 1;
 
+    /// <summary>Layers of triggers that fill what is open on one side only: it doesn't enter them from outside.</summary>
+    public int Hollows { get; set; }
+
     /// <summary>Room that it needs around itself.</summary>
     public float Radius { get; set; } = 0.2f;
 }

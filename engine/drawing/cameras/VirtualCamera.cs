@@ -194,6 +194,8 @@ public class VirtualCamera : Component
     {
         if (body.Obstacles == 0 || length < 1e-4f)
             return length;
+        if (body.Hollows != 0 && Physics.SphereCast(from, body.Radius, direction, out var hollow, length, body.Hollows, triggers: true))
+            length = hollow.Distance;
         Physics.SphereCastAll(from, body.Radius, direction, Hits, length, body.Obstacles);
         foreach (var hit in Hits)
             if (hit.Distance < length && !IsPost(hit.Collider) && !BelongsToTarget(hit.Node))

@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -32,5 +33,25 @@ public sealed class HeadOutOfViewTests : IDisposable
         wall.Destroy();
         _stage.Run(1.5);
         Assert.True(IsHeadInPicture);
+    }
+
+    [Theory]
+    [InlineData("truck_box", -3.75f)]
+    [InlineData("van_town", -2.6f)]
+    public void With_his_back_to_an_open_hold_the_player_does_not_look_out_of_it(string id, float rear)
+    {
+        var garage = GarageManager.Instance!;
+        var vehicle = garage.SpawnIAPVehicleToGarage(garage.GetVehicleData(id))!;
+        vehicle.Get<Body>()!.Teleport(Land.On(1200, 420), Quaternion.Identity);
+        _stage.Run(2);
+        foreach (var behind in (float[])[0.6f, 1.5f, 2.5f])
+        foreach (var turn in (float[])[150, 180, 210])
+        {
+            _player.SetPlace(vehicle.ToWorld(new(0, 0.1f, rear - behind)), Maths.Yaw(turn));
+            _player.Get<ThirdPersonController>()!.ResetCameraYaw(turn);
+            _stage.Run(1);
+            var eye = vehicle.ToLocal(Camera.Main!.Node.Position);
+            Assert.False(eye.Z > rear && MathF.Abs(eye.X) < 0.9f, $"{behind} m behind it, turned by {turn}°: {eye}");
+        }
     }
 }
