@@ -17,19 +17,22 @@ public sealed partial class Haul
         if (room >= units || Carrier.Load.Find(good => good.resourceType != kept) is not { amount: > 0 } other)
             return default;
         var step = Unload(other.resourceType, kept, next);
-        // What nobody takes now, or its own place later, stays aboard as long as half a load fits beside it.
-        var staysAboard = step.CanWait || (step.To == HaulPlace.Warehouse && WhoAwaits(other.resourceType).Any());
-        if (staysAboard && 2L * room >= units)
-            return default;
-        // It can go nowhere, but he may have another vehicle.
-        return
-            step is { CanWait: true, What: not HaulStep.Kind.Fetch }
-            && Carrier.FindOtherBed(1) is { } vehicle
-            && PortDeliveryTask.CargoOf(vehicle) is { } bed
-            && bed.Capacity - bed.CurrentCount > room
-            ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
-            : step;
+        var isHalf = 2L * room >= units;
+        // It can go nowhere now. Another vehicle may have more room, and small loads are better than none.
+        if (step.CanWait)
+            return !isHalf && step.What != HaulStep.Kind.Fetch && FindEmptier(room) is { } vehicle
+                    ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
+                : room > 0 ? default
+                : step;
+        // What waits for its own place, or for the warehouse to be emptied, stays aboard as long as half a load fits beside it.
+        var waits = step.What == HaulStep.Kind.SellStock || (step.To == HaulPlace.Warehouse && WhoAwaits(other.resourceType).Any());
+        return waits && isHalf ? default : step;
     }
+
+    private static Node? FindEmptier(int room) =>
+        Carrier.FindOtherBed(1) is { } vehicle && PortDeliveryTask.CargoOf(vehicle) is { } bed && bed.Capacity - bed.CurrentCount > room
+            ? vehicle
+            : null;
 
     /// <summary>With all else that goes to the same place.</summary>
     private static HaulStep Unload(ResourceType type, ResourceType? kept, Node? next)
