@@ -3,6 +3,14 @@ namespace Quarnby.Tests;
 /// <summary>What needs no graphics: which camera is live, and what a view holds.</summary>
 public class ViewTests
 {
+    private static FollowBody StraightBehind =>
+        new()
+        {
+            Shoulder = default,
+            Arm = 0,
+            Distance = 5,
+        };
+
     [Fact]
     public void Among_equal_virtual_cameras_the_last_raised_is_live()
     {
@@ -60,15 +68,7 @@ public class ViewTests
     public void A_follow_camera_stays_behind_its_target_and_before_a_wall()
     {
         using var run = new Run();
-        var main = Follow(
-            run,
-            new()
-            {
-                Shoulder = default,
-                Arm = 0,
-                Distance = 5,
-            }
-        );
+        var main = Follow(run, StraightBehind);
         Run.Frames(3);
         Assert.Equal(-5, main.Position.Z, 0.01f);
 
@@ -84,15 +84,7 @@ public class ViewTests
     public void A_post_pushes_it_only_from_where_it_would_stand_before_the_eye(float behind, float distance)
     {
         using var run = new Run();
-        var main = Follow(
-            run,
-            new()
-            {
-                Shoulder = default,
-                Arm = 0,
-                Distance = 5,
-            }
-        );
+        var main = Follow(run, StraightBehind);
         run.Scene.Add("lamp post").Add<BoxCollider>(static b => b.Size = new(0.25f, 3, 0.25f)).Node.Position = new(0, 0, -behind);
         Run.Frames(3);
         Assert.Equal(-distance, main.Position.Z, 0.1f);

@@ -33,7 +33,7 @@ internal static class Carrier
 
     /// <summary>Of the vehicle.</summary>
     public static int Room(ResourceType type, HaulPlace to) =>
-        (Bed is { } bed ? bed.Capacity - bed.CurrentCount : 0) + (TankFor(to) is { } tank && tank.CanAccept(type) ? tank.FreeSpace : 0);
+        (Bed?.FreeSlots ?? 0) + (TankFor(to) is { } tank && tank.CanAccept(type) ? tank.FreeSpace : 0);
 
     /// <summary>Whose vehicle is farther than the place itself has only his hands.</summary>
     public static bool HasRoom(ResourceType type, HaulPlace to, Node? place) =>
@@ -79,9 +79,7 @@ internal static class Carrier
             )
                 Vehicles.Add(trailer.Node);
         var player = MapManager.Instance?.PlayerWorldPosition ?? default;
-        var nearest = Vehicles.MinBy(one =>
-            (PortDeliveryTask.CargoOf(one) is { } bed && bed.Capacity - bed.CurrentCount < places, Maths.FlatDistance(one.Position, player))
-        );
+        var nearest = Vehicles.MinBy(one => (PortDeliveryTask.CargoOf(one)?.FreeSlots < places, Maths.FlatDistance(one.Position, player)));
         Vehicles.Clear();
         return nearest;
     }

@@ -30,9 +30,7 @@ public sealed partial class Haul
     }
 
     private static Node? FindEmptier(int room) =>
-        Carrier.FindOtherBed(1) is { } vehicle && PortDeliveryTask.CargoOf(vehicle) is { } bed && bed.Capacity - bed.CurrentCount > room
-            ? vehicle
-            : null;
+        Carrier.FindOtherBed(1) is { } vehicle && PortDeliveryTask.CargoOf(vehicle) is { } bed && bed.FreeSlots > room ? vehicle : null;
 
     /// <summary>With all else that goes to the same place.</summary>
     private static HaulStep Unload(ResourceType type, ResourceType? kept, Node? next)

@@ -46,7 +46,8 @@ public sealed partial class VehicleCargo : Interactable
         }
     }
 
-    public bool HasFreeSlot => CurrentCount < Capacity;
+    public int FreeSlots => Capacity - CurrentCount;
+    public bool HasFreeSlot => FreeSlots > 0;
 
     /// <summary>Any pack at all.</summary>
     public bool HasAnyBarrels => CurrentCount > 0;

@@ -20,7 +20,7 @@ public sealed partial class CargoTransferPopupUI : RequestCardUI<CargoTransferPo
         var goods = CargoTransferManager.DescribePairs(incoming.pairs);
         bodyText.Text = Loc.GetOr("mp_transfer_popup_body", "{0} хочет положить в ваш кузов: {1}", incoming.fromNick, goods);
         freeText.Text = LocalPlayerRig.GetLastCarCargo() is { } cargo
-            ? Loc.GetOr("mp_transfer_popup_free", "свободно в кузове: {0} из {1}", cargo.Capacity - cargo.CurrentCount, cargo.Capacity)
+            ? Loc.GetOr("mp_transfer_popup_free", "свободно в кузове: {0} из {1}", cargo.FreeSlots, cargo.Capacity)
             : Loc.GetOr("mp_transfer_popup_no_car", "у вас нет машины рядом — груз не поместится");
         pictures?.Show(
             PackPairs.Read(incoming.pairs).Take(MostPictures),

@@ -56,7 +56,7 @@ internal static class IncomingGoods
 
     private static int[] Fitting(int[] pairs)
     {
-        var places = LocalPlayerRig.GetLastCarCargo() is { } cargo ? cargo.Capacity - cargo.CurrentCount : 0;
+        var places = LocalPlayerRig.GetLastCarCargo() is { } cargo ? cargo.FreeSlots : 0;
         return PackPairs.Move(pairs, type => places > 0 && CargoPackCatalog.Instance.GetPrefab(type) is not null && places-- > 0);
     }
 

@@ -205,7 +205,7 @@ internal sealed partial class Follower
         };
         if (ordered is null || LocalPlayerRig.GetLastCarCargo() is not { } bed)
             return;
-        var rest = Math.Min(ordered.Value - bed.CountUnits(good), bed.Capacity - bed.CurrentCount);
+        var rest = Math.Min(ordered.Value - bed.CountUnits(good), bed.FreeSlots);
         GoodsStore.CopyAllTo(_stores);
         foreach (var store in _stores.Where(static store => Maths.FlatDistance(store.Node.Position, Truck.Position) < AtBay))
             Must(rest < 1 || store.UnitsSoon(good, to) < rest, $"leave {rest} {good} at {store.Place}, which has them within a minute");

@@ -72,7 +72,7 @@ internal sealed partial class Follower
         Must(HarvestZoneController.All.Any(zone => zone.PackResourceType == raw), $"gather {raw} anywhere");
         BuyPermit(raw);
         var bed = BedWithRoom(raw);
-        Harvest(raw, bed.CountPacks(raw) + Math.Clamp(packs, 1, bed.Capacity - bed.CurrentCount));
+        Harvest(raw, bed.CountPacks(raw) + Math.Clamp(packs, 1, bed.FreeSlots));
     }
 
     /// <summary>By hand. What lies on top of it he puts on the ground.</summary>

@@ -88,7 +88,7 @@ internal sealed partial class Follower
         var forgotten = ResourceCategoryUtil
             .AllTypes.Where(type => bed.CountPacks(type) > 0 && !asked.Any(good => good.resourceType == type) && !Haul.IsAwaited(type))
             .ToList();
-        var lacksRoom = asked.Sum(static good => good.amount) > bed.Capacity - bed.CurrentCount;
+        var lacksRoom = asked.Sum(static good => good.amount) > bed.FreeSlots;
         _loadsWithForgotten = lacksRoom && forgotten.Count > 0 && Warehouse.FreeSpace > 0 ? _loadsWithForgotten + 1 : 0;
         if (_loadsWithForgotten == OftenForgotten)
             Suspect("forgotten aboard", string.Join(" ", forgotten));

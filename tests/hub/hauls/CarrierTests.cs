@@ -1,5 +1,6 @@
 using Quarnby.Staging;
 using static Quarnby.ResourceType;
+using static Quarnby.Tests.TaskCard;
 
 namespace Quarnby.Tests;
 
@@ -13,8 +14,6 @@ public sealed class CarrierTests : IDisposable
     private static VehicleCargo Truck => Pickup.GetInChildren<VehicleCargo>()!;
     private static Node Pickup => GarageManager.Instance!.GetAllVehicles()[0];
     private static OilRigController Rig => OilRigController.All[0];
-    private static string Line => Scenes.Find<MissionHudWidget>()!.objectiveText.Text;
-    private static Node? Marked => MinimapUI.Instance!.GetDynamicMarkerTarget();
 
     public void Dispose() => _stage.Dispose();
 
@@ -43,7 +42,7 @@ public sealed class CarrierTests : IDisposable
             : null;
         _stage.GetIn(vehicle);
         trailer?.PutAtRest(vehicle.Position + new Vector3(0, 0, 30), Quaternion.Identity);
-        Follow(mission);
+        _stage.Follow(mission);
         Assert.StartsWith(line, Line);
         Assert.Equal(
             marked switch
@@ -75,7 +74,7 @@ public sealed class CarrierTests : IDisposable
         _stage.GetIn(Pickup);
         foreach (var pack in load.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             Assert.True(Truck.TrySpawnPack(Enum.Parse<ResourceType>(pack)));
-        Follow(mission);
+        _stage.Follow(mission);
         Assert.Equal(line, Line);
 
         if (!line.Contains("to the warehouse"))
@@ -99,7 +98,7 @@ public sealed class CarrierTests : IDisposable
             }
         );
         Assert.True(Truck.TrySpawnPack(Oil));
-        Follow("story_city_2");
+        _stage.Follow("story_city_2");
         Assert.StartsWith("The ship (Medicine) is on its way", Line);
     }
 
@@ -117,7 +116,7 @@ public sealed class CarrierTests : IDisposable
         var bed = truck.GetInChildren<VehicleCargo>()!;
         while (bed.CountPacks(Wood) < 4)
             Assert.True(bed.TrySpawnPack(Wood));
-        Follow("story_shop_barter");
+        _stage.Follow("story_shop_barter");
         Assert.Equal("Step 1/2 · Take from the forest to the sawmill: Log ×1", Line);
         Assert.True(bed.TrySpawnPack(Wood));
         _stage.Run(0.6);
@@ -155,7 +154,7 @@ public sealed class CarrierTests : IDisposable
         slot.SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
         _stage.Run(0.2);
         Warehouse.TrySpendResource(ResourceType.Log, Warehouse.GetAmount(ResourceType.Log));
-        Follow("story_build_sawmill");
+        _stage.Follow("story_build_sawmill");
         Assert.Equal("Take from the forest to the sawmill: Log ×2", Line);
 
         var sawmill = WorkstationController.All.Single(static machine => machine.FrontOutputResource == Wood);
@@ -252,7 +251,7 @@ public sealed class CarrierTests : IDisposable
             Wood,
             Warehouse.GetAmount(Wood) - market.resourceRequirements.First(static need => need.resourceType == Wood).amount + 5
         );
-        Follow("story_build_market");
+        _stage.Follow("story_build_market");
         Assert.Equal("Take from the warehouse to the trader: Oil ×4", Line);
         while (Truck.HasFreeSlot)
             Truck.TrySpawnPack(Oil);
@@ -279,13 +278,6 @@ public sealed class CarrierTests : IDisposable
         WarehouseTransferPanelUI.Instance.Close();
         _stage.Run(0.6);
         Assert.DoesNotContain("to the warehouse", Line);
-    }
-
-    private void Follow(string missionId)
-    {
-        Missions.TrackMission(Missions.GetMission(missionId));
-        HudTaskFocus.PinMission();
-        _stage.Run(0.6);
     }
 
     private static string PetrolOffer =>

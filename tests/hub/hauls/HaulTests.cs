@@ -1,5 +1,6 @@
 using Quarnby.Staging;
 using static Quarnby.ResourceType;
+using static Quarnby.Tests.TaskCard;
 
 namespace Quarnby.Tests;
 
@@ -12,8 +13,6 @@ public sealed class HaulTests : IDisposable
     private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
     private static VehicleCargo Truck => LocalPlayerRig.GetLastCarCargo()!;
     private static OilRigController Rig => OilRigController.All[0];
-    private static string Line => Scenes.Find<MissionHudWidget>()!.objectiveText.Text;
-    private static Node? Marked => MinimapUI.Instance!.GetDynamicMarkerTarget();
 
     public void Dispose() => _stage.Dispose();
 
@@ -22,14 +21,14 @@ public sealed class HaulTests : IDisposable
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
         Lab.KnowEverything();
-        Follow("story_barrels_50");
+        _stage.Follow("story_barrels_50");
         Assert.Equal(("Take from the rig to “We Buy Crude”: Oil ×4", Rig.Node), (Line, Marked));
 
         Warehouse.AddResource(Oil, 40);
-        Follow("story_first_export");
+        _stage.Follow("story_first_export");
         Assert.Equal("Take from the warehouse to the export pier: Oil ×15", Line);
         Assert.Contains(Marked, WarehouseTransferZone.StorageZones.Select(static bay => bay.Node));
-        Follow("story_make_diesel");
+        _stage.Follow("story_make_diesel");
         Assert.StartsWith("Take from the warehouse to the refinery: Oil ×", Line);
         RefineryController.All[0].AddCrude(40);
         _stage.Run(0.6);
@@ -47,7 +46,7 @@ public sealed class HaulTests : IDisposable
         );
         var sawmill = construction.GetSlotById("slot_sawmill")!;
         Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
-        Follow("story_build_market");
+        _stage.Follow("story_build_market");
         Assert.Equal(("Build: Sawmill", sawmill.Node), (Line, Marked));
 
         PlayerWallet.Instance!.SetMoney(1_000_000);
@@ -90,7 +89,7 @@ public sealed class HaulTests : IDisposable
         PlayerInteraction.Local!.Node.Position = sawmill.Node.Position + new Vector3(0, 0.5f, 8);
         while (Truck.CurrentCount < 3)
             Assert.True(Truck.TrySpawnPack(ResourceType.Log));
-        Follow("story_build_market");
+        _stage.Follow("story_build_market");
 
         foreach (
             var next in new[]
@@ -121,7 +120,7 @@ public sealed class HaulTests : IDisposable
         var other = OilRigController.All[1];
         Fill(Rig, 8);
         Fill(other, 8);
-        Follow("story_barrels_50");
+        _stage.Follow("story_barrels_50");
         var first = Marked == Rig.Node ? Rig : other;
         var second = first == Rig ? other : Rig;
         first.TakeBarrelsForDelivery(8);
@@ -186,7 +185,7 @@ public sealed class HaulTests : IDisposable
         var distant = WarehouseTransferZone.StorageZones.Select(static bay => bay.Node).Single(bay => bay != NearestBay(factory.Node));
         _stage.GetIn(Truck.Node.Root);
         Park(distant);
-        Follow("story_make_stool");
+        _stage.Follow("story_make_stool");
         Assert.Equal(distant, Marked);
         while (Truck.HasFreeSlot)
             Truck.TrySpawnPack(Wood);
@@ -218,7 +217,7 @@ public sealed class HaulTests : IDisposable
         Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
         Warehouse.AddResource(Wood, 1);
         Warehouse.AddResource(ResourceType.Log, 2);
-        Follow("story_make_stool");
+        _stage.Follow("story_make_stool");
         Assert.Equal("Take from the warehouse to the sawmill: Log ×2", Line);
         Assert.True(Truck.TrySpawnPack(ResourceType.Log) && Truck.TrySpawnPack(ResourceType.Log));
         Warehouse.TrySpendResource(ResourceType.Log, 2);
@@ -232,17 +231,17 @@ public sealed class HaulTests : IDisposable
         SystemUnlockManager.Instance!.DebugUnlockAll();
         Lab.KnowEverything();
         Load(Oil);
-        Follow("story_build_refinery");
+        _stage.Follow("story_build_refinery");
         Assert.Equal(Scenes.Find<RefineryIntakeZone>()!.Node, Marked);
         Load(Wood);
-        Follow("story_make_stool");
+        _stage.Follow("story_make_stool");
         Assert.Equal(Scenes.Find<MiniFactoryIntakeZone>()!.Node, Marked);
-        Follow("story_city_2");
+        _stage.Follow("story_city_2");
         Assert.Equal(Scenes.Find<CityHallTerminal>()!.Node, Marked);
         foreach (var mission in new[] { "story_city_orders_5", "daily_city_order", "daily_city_orders_3" })
         {
             Missions.GetMission(mission)!.Status = MissionStatus.Active;
-            Follow(mission);
+            _stage.Follow(mission);
             Assert.Equal(("Step 1/2 · Take an order at city hall", Scenes.Find<CityHallTerminal>()!.Node), (Line, Marked));
         }
         _stage.GetIn(Truck.Node.Root);
@@ -265,11 +264,11 @@ public sealed class HaulTests : IDisposable
     [Fact]
     public void Who_needs_a_permit_is_led_to_its_seller_and_who_needs_a_room_to_the_reception()
     {
-        Follow("story_first_logs");
+        _stage.Follow("story_first_logs");
         Assert.Equal(SystemUnlockManager.LoggingPermit, Marked!.Get<LumberjackNpc>()!.permitUnlockId);
-        Follow("story_ore_100");
+        _stage.Follow("story_ore_100");
         Assert.NotNull(Marked!.Get<LumberjackNpc>());
-        Follow("story_motel");
+        _stage.Follow("story_motel");
         Assert.NotNull(Marked!.Get<MotelReceptionInteractable>());
     }
 
@@ -280,7 +279,7 @@ public sealed class HaulTests : IDisposable
         Lab.KnowEverything();
         Warehouse.AddResource(Oil, 5);
         Warehouse.AddResource(Wood, 5);
-        Follow("story_make_stool");
+        _stage.Follow("story_make_stool");
         Assert.StartsWith("Take from the warehouse to the mini factory: Wood ×", Line);
         WarehouseTransferPanelUI.Instance!.Open(Truck);
         _stage.Run(0.5);
@@ -296,7 +295,7 @@ public sealed class HaulTests : IDisposable
         SystemUnlockManager.Instance!.DebugUnlockAll();
         foreach (var type in MarketDealManager.TradableProducts)
             Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
-        Follow("story_market_first");
+        _stage.Follow("story_market_first");
         Assert.StartsWith("Take from the rig to the warehouse: Oil ×", Line);
         Warehouse.AddResource(Oil, 40);
         _stage.Run(0.6);
@@ -306,11 +305,11 @@ public sealed class HaulTests : IDisposable
     [Fact]
     public void Whom_a_customer_knows_is_told_that_he_can_call()
     {
-        Follow("story_contracts_5");
+        _stage.Follow("story_contracts_5");
         Assert.Equal("Step 1/2 · Take a job from a customer with a “!”", Line);
         ContractManager.Instance!.LoadFromSave(new() { completedContractIds = ["npz_buyer_01", "npz_buyer_01"] });
         _stage.OpenContracts();
-        Follow("story_contracts_15");
+        _stage.Follow("story_contracts_15");
         Assert.Equal("Step 1/2 · Take a job by phone or from a customer with a “!”", Line);
     }
 
@@ -321,16 +320,9 @@ public sealed class HaulTests : IDisposable
         Warehouse.AddResource(Oil, 20);
         Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
         ContractManager.Instance.SetTracked("");
-        Follow("story_contracts_5");
+        _stage.Follow("story_contracts_5");
         Assert.Equal("Take from the warehouse to the customer: Oil ×4", Line);
         Assert.Contains(Marked, WarehouseTransferZone.StorageZones.Select(static bay => bay.Node));
-    }
-
-    private void Follow(string missionId)
-    {
-        Missions.TrackMission(Missions.GetMission(missionId));
-        HudTaskFocus.PinMission();
-        _stage.Run(0.6);
     }
 
     private static void Fill(OilRigController rig, int barrels)

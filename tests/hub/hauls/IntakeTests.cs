@@ -1,5 +1,6 @@
 using Quarnby.Staging;
 using static Quarnby.ResourceType;
+using static Quarnby.Tests.TaskCard;
 
 namespace Quarnby.Tests;
 
@@ -12,8 +13,6 @@ public sealed class IntakeTests : IDisposable
     private static ResourceWarehouse Warehouse => ResourceWarehouse.Instance!;
     private static VehicleCargo Truck => LocalPlayerRig.GetLastCarCargo()!;
     private static OilRigController Rig => OilRigController.All[0];
-    private static string Line => Scenes.Find<MissionHudWidget>()!.objectiveText.Text;
-    private static Node? Marked => MinimapUI.Instance!.GetDynamicMarkerTarget();
 
     public void Dispose() => _stage.Dispose();
 
@@ -24,7 +23,7 @@ public sealed class IntakeTests : IDisposable
         foreach (var type in new[] { Wood, ResourceType.Log })
             Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
         _stage.GetIn(GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!);
-        Follow("story_build_market");
+        _stage.Follow("story_build_market");
         Assert.StartsWith("Take from the forest to the sawmill: Log ×", Line);
         Park(Marked!, 0);
         while (Truck.HasFreeSlot)
@@ -53,7 +52,7 @@ public sealed class IntakeTests : IDisposable
         Truck.RemoveUnits(Metal, 1);
         Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
         Warehouse.AddResource(ResourceType.Log, 2);
-        Follow("story_build_sawmill");
+        _stage.Follow("story_build_sawmill");
         Assert.Equal("Bring to the warehouse: Wood ×2", Line);
         Truck.RemoveUnits(Wood, 2);
         _stage.Run(0.6);
@@ -72,7 +71,7 @@ public sealed class IntakeTests : IDisposable
         var trader = ResourceTraderManager.Instance!;
         trader.LoadFromSave(new() { depositedBarrels = trader.DepositCap });
         Warehouse.AddResource(Bitumen, Warehouse.FreeSpace - free);
-        Follow("story_trader_barter");
+        _stage.Follow("story_trader_barter");
         Assert.StartsWith(line, Line);
     }
 
@@ -128,7 +127,7 @@ public sealed class IntakeTests : IDisposable
         while (Truck.HasFreeSlot)
             Assert.True(Truck.TrySpawnPack(Ore));
         Warehouse.AddResource(Stone, Warehouse.FreeSpace);
-        Follow("story_barrels_50");
+        _stage.Follow("story_barrels_50");
         Assert.Equal(("Switch vehicles for this load: Lynx Pick-Up", pickup), (Line, Marked));
 
         // In the other one he isn't sent back, nor to where he is.
@@ -170,13 +169,6 @@ public sealed class IntakeTests : IDisposable
     {
         var truck = Truck.Node.Root.Get<Veltra_CarController>();
         Veltra.Transport(truck, place.Position + new Vector3(0, 0.5f, beside), Quaternion.Identity);
-        _stage.Run(0.6);
-    }
-
-    private void Follow(string missionId)
-    {
-        Missions.TrackMission(Missions.GetMission(missionId));
-        HudTaskFocus.PinMission();
         _stage.Run(0.6);
     }
 }

@@ -100,7 +100,7 @@ public sealed partial class PortImportLoadingZone
     private TradeGoodData? FirstGoodOnPier(PortTradeManager port) => port.ImportCatalog.FirstOrDefault(good => Loadable(port, good) > 0);
 
     private int Loadable(PortTradeManager port, TradeGoodData? good) =>
-        Cargo is { } cargo ? Math.Min(port.GetImportLoadLimit(good, cargo), cargo.Capacity - cargo.CurrentCount) : 0;
+        Cargo is { } cargo ? Math.Min(port.GetImportLoadLimit(good, cargo), cargo.FreeSlots) : 0;
 
     private string LoadLabel(PortTradeManager port, TradeGoodData good) =>
         good == CityNeed
