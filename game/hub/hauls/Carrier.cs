@@ -10,6 +10,7 @@ internal static class Carrier
     private const float Stroll = 100;
 
     private static readonly List<Node> Vehicles = [];
+    private static readonly List<(Node, int, int)> Others = [];
 
     private static int s_packs;
 
@@ -18,6 +19,16 @@ internal static class Carrier
 
     /// <summary>None on a tanker, nor on a tractor until it tows.</summary>
     public static VehicleCargo? Bed => LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null;
+
+    private static Node? Vehicle => (Bed?.Node ?? LocalPlayerRig.GetLastCarTank()?.Node)?.Root;
+
+    private static bool IsBesideVehicle =>
+        CarEnterExit.CurrentDrivenCar is not null
+        || (
+            Vehicle is { } vehicle
+            && MapManager.Instance?.PlayerTransform is { } player
+            && Maths.FlatDistance(vehicle.Position, player.Position) < Stroll
+        );
 
     public static int Capacity(HaulPlace to) => Math.Max(1, (Bed?.Capacity ?? 0) + (TankFor(to)?.Capacity ?? 0));
 
@@ -32,22 +43,30 @@ internal static class Carrier
                 + PortTradeManager.CountVehicleUnits(type, LocalPlayerRig.GetLastCarCargo(), TankFor(to));
 
     /// <summary>Of the vehicle.</summary>
-    public static int Room(ResourceType type, HaulPlace to) =>
-        (Bed?.FreeSlots ?? 0) + (TankFor(to) is { } tank && tank.CanAccept(type) ? tank.FreeSpace : 0);
+    public static int Room(ResourceType type, HaulPlace to) => Room(type, to, []);
 
-    /// <summary>Whose vehicle is farther than the place itself has only his hands.</summary>
-    public static bool HasRoom(ResourceType type, HaulPlace to, Node? place) =>
-        (Bed?.Node ?? TankFor(to)?.Node) is { } vehicle && (!Intake.TakesFromHands(to) || IsNearer(vehicle, place))
-            ? Room(type, to) > 0
-            : LocalPlayerRig.Carry is { HasCargo: false };
+    /// <summary>The same when the goods that are named are off.</summary>
+    public static int Room(ResourceType type, HaulPlace to, IReadOnlyList<ContractRequirement> unloaded) =>
+        PlacesWithout(unloaded)
+        + (
+            TankFor(to) is not { } tank ? 0
+            : tank.CanAccept(type) ? tank.FreeSpace
+            : unloaded.Any(good => good.resourceType == tank.Product) ? tank.Capacity
+            : 0
+        );
+
+    public static int PlacesWithout(IReadOnlyList<ContractRequirement> unloaded) =>
+        Bed is { } bed ? bed.FreeSlots + unloaded.Sum(good => Math.Min(good.amount, bed.CountPacks(good.resourceType))) : 0;
+
+    /// <summary>Whoever is away from his vehicle has only his hands.</summary>
+    public static bool HasRoom(ResourceType type, HaulPlace to) =>
+        IsBesideVehicle || !Intake.TakesFromHands(to) ? Room(type, to) > 0 : LocalPlayerRig.Carry is { HasCargo: false };
 
     /// <summary>The vehicle of who is on his way there on foot, with nothing to bring.</summary>
     public static Node? FindLeftBehind(Node place) =>
-        CarEnterExit.CurrentDrivenCar is null
+        !IsBesideVehicle
         && LocalPlayerRig.Carry is { HasCargo: false }
-        && MapManager.Instance?.PlayerTransform is { } player
-        && (Bed?.Node ?? LocalPlayerRig.GetLastCarTank()?.Node)?.Root is { } vehicle
-        && Maths.FlatDistance(vehicle.Position, player.Position) > Stroll
+        && Vehicle is { } vehicle
         && Maths.FlatDistance(vehicle.Position, place.Position) > Stroll
             ? vehicle
             : null;
@@ -61,27 +80,22 @@ internal static class Carrier
         s_packs = packs;
     }
 
-    /// <summary>The nearest thing of his with so many places, if possible free ones: a vehicle, or a trailer for the tractor that he has.</summary>
-    public static Node? FindOtherBed(int places)
+    /// <summary>What else of his could carry a load: vehicles, and trailers for the tractor that he has.</summary>
+    /// <returns>With the places that it has now, and when its own load is in the warehouse.</returns>
+    public static List<(Node Node, int Free, int Emptied)> OtherBeds()
     {
+        Others.Clear();
         GarageManager.Instance?.CopyVehiclesTo(Vehicles);
-        Vehicles.RemoveAll(vehicle =>
-            PortDeliveryTask.CargoOf(vehicle) is not { } bed
-            || bed == Bed
-            || bed.Capacity < places
-            || StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null
-        );
-        foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
-            if (
-                trailer.Live is { AttachedCargo: null }
-                && trailer.CargoSlots.Length >= places
-                && TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer)
-            )
-                Vehicles.Add(trailer.Node);
-        var player = MapManager.Instance?.PlayerWorldPosition ?? default;
-        var nearest = Vehicles.MinBy(one => (PortDeliveryTask.CargoOf(one)?.FreeSlots < places, Maths.FlatDistance(one.Position, player)));
+        foreach (var vehicle in Vehicles)
+            if (PortDeliveryTask.CargoOf(vehicle) is { } bed && bed != Bed && StaffManager.Instance?.GetDriverOfVehicle(vehicle) is null)
+                Others.Add(
+                    (vehicle, bed.FreeSlots, ResourceWarehouse.Instance?.FreeSpace < bed.CurrentCount ? bed.FreeSlots : bed.Capacity)
+                );
         Vehicles.Clear();
-        return nearest;
+        foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
+            if (trailer.Live is { AttachedCargo: null } && TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer))
+                Others.Add((trailer.Node, trailer.CargoSlots.Length, trailer.CargoSlots.Length));
+        return Others;
     }
 
     /// <summary>All that the vehicle has on it, whatever it is for.</summary>
@@ -102,10 +116,4 @@ internal static class Carrier
             { CarriedPack: { } pack } => pack.CargoType == type ? pack.Units : 0,
             _ => 0,
         };
-
-    private static bool IsNearer(Node vehicle, Node? place) =>
-        CarEnterExit.CurrentDrivenCar is not null
-        || place.Live is not { } end
-        || MapManager.Instance?.PlayerTransform is not { } player
-        || Maths.FlatDistance(vehicle.Position, player.Position) < Maths.FlatDistance(end.Position, player.Position);
 }

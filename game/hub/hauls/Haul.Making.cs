@@ -71,12 +71,12 @@ public sealed partial class Haul
                 Goods: Listed(type, units),
                 CanWait: factory.QueueSecondsLeft > LongWait
             );
-        // It works on what he has brought while he fetches the rest. Its plan is asked first, for what is missing stands in the same one.
+        // Whoever is there orders what is possible, and fetches the rest meanwhile.
         var possible = Math.Min(toOrder, factory.MaxOrderUnits(type));
         var missing = factory.MissingFor(type, units);
         var isAboard = missing.Any(static good => Carrier.Units(good.resourceType, HaulPlace.Factory) > 0);
         var supply = Supply(HaulPlace.Factory, factory.IntakeBay, missing);
-        if (supply.What != HaulStep.Kind.None && (isAboard || possible < 1 || !_hasBrought))
+        if (supply.What != HaulStep.Kind.None && (isAboard || possible < 1 || !IsPlayerAt(factory.Node)))
             return supply;
         return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, Math.Max(1, possible)));
     }
@@ -92,9 +92,9 @@ public sealed partial class Haul
         if (refinery.CrudeUnits < line.recipe.inputAmount)
         {
             var batches = MathF.Ceiling((float)units / Math.Max(1, refinery.GetLineBatchOutput(line)));
-            var crude = Math.Min(refinery.CrudeFreeSpace, (int)batches * line.recipe.inputAmount);
-            var load = Math.Min(crude, Carrier.Capacity(HaulPlace.Refinery));
-            return Supply(HaulPlace.Refinery, refinery.IntakeBay, [new(ResourceType.Oil, load)]);
+            var crude = (int)batches * line.recipe.inputAmount;
+            var load = Math.Min(crude, Math.Min(refinery.CrudeFreeSpace, Carrier.Capacity(HaulPlace.Refinery)));
+            return Supply(HaulPlace.Refinery, refinery.IntakeBay, [new(ResourceType.Oil, load)], crude);
         }
         var isRunning = state == RefineryController.LineState.Running;
         return new(
@@ -110,10 +110,9 @@ public sealed partial class Haul
     {
         var recipe = machine.Recipes.First(one => one?.outputResource == type)!;
         var perPack = Math.Max(1, recipe.outputAmount);
-        var packs = Math.Min((units - machine.CountInWork() + perPack - 1) / perPack, most);
-        return packs > 0
-            ? Supply(GoodsStore.OfMachine(type), machine.Node, [new(recipe.PrimaryInput, packs)], anyLoadWillDo: true)
-            : default;
+        var inAll = (units - machine.CountInWork() + perPack - 1) / perPack;
+        var packs = Math.Min(inAll, most);
+        return packs > 0 ? Supply(GoodsStore.OfMachine(type), machine.Node, [new(recipe.PrimaryInput, packs)], inAll) : default;
     }
 
     /// <summary>Of more than the machine turns at once, the rest would take the place of its products on the bed.</summary>

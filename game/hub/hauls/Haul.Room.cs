@@ -1,49 +1,84 @@
 namespace Quarnby;
 
-// Who has something else aboard, or nothing to carry it with, sees to that first.
+// How he had best carry a load: as he is, after bringing away what is in its way, or with something else of his. The least driving wins.
 public sealed partial class Haul
 {
+    /// <summary>Metres that it is worth to stay in a vehicle, or not to load again what somebody awaits.</summary>
+    private const float Trouble = 1_500;
+
     /// <summary>The same list as long as the load is, so that two steps can be compared.</summary>
     private static IReadOnlyList<ContractRequirement> s_load = [];
 
     private readonly record struct Stop(HaulPlace Place, Node? Node);
 
-    /// <summary>Nothing if so many fit, or if some do and nobody takes the rest.</summary>
-    /// <param name="to">None for what is only felled or dug, for which all that is aboard is in the way.</param>
-    public static HaulStep ToMakeRoom(ResourceType type, int units, HaulPlace to, Node? next)
+    /// <param name="Good">None for what is only felled or dug, for which all that is aboard is in the way.</param>
+    /// <param name="Units">In all, however many ways they take, with what is aboard of them.</param>
+    /// <param name="Least">For fewer nobody sets out.</param>
+    private readonly record struct Load(HaulPlace To, Node? From, Node? Target, ResourceType? Good, int Units, int Least = 1)
     {
-        var room = Carrier.Bed is null && Carrier.TankFor(to) is null ? int.MaxValue : Carrier.Room(type, to);
-        ResourceType? kept = to == HaulPlace.None ? null : type;
-        if (room >= units || Carrier.Load.Find(good => good.resourceType != kept) is not { amount: > 0 } other)
-            return default;
-        var step = Unload(other.resourceType, kept, next);
-        var isHalf = 2L * room >= units;
-        // It can go nowhere now. Another vehicle may have more room, and small loads are better than none.
-        if (step.CanWait)
-            return !isHalf && step.What != HaulStep.Kind.Fetch && FindEmptier(room) is { } vehicle
-                    ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
-                : room > 0 ? default
-                : step;
-        // What waits for its own place, or for the warehouse to be emptied, stays aboard as long as half a load fits beside it.
-        var waits = step.What == HaulStep.Kind.SellStock || (step.To == HaulPlace.Warehouse && WhoAwaits(other.resourceType).Any());
-        return waits && isHalf ? default : step;
+        /// <summary>Under other packs, which have to be off before it is laid on a belt.</summary>
+        public bool IsBuried =>
+            Intake.IsByHand(To) && Carrier.Bed is { } bed && (bed.LoadsUnderneath || (Good is { } good && bed.TryFindAbove(good, out _)));
+
+        /// <summary>Until all is there.</summary>
+        public float Metres(int places) =>
+            places < Least ? float.PositiveInfinity : 2 * Between(From, Target) * ((Units + places - 1) / places);
+
+        public float Detour(Node? stop)
+        {
+            var player = MapManager.Instance?.PlayerTransform;
+            return Between(player, stop) + Between(stop, From) - Between(player, From);
+        }
+
+        private static float Between(Node? one, Node? other) =>
+            one.Live is { } start && other.Live is { } end ? Maths.FlatDistance(start.Position, end.Position) : 0;
     }
 
-    private static Node? FindEmptier(int room) =>
-        Carrier.FindOtherBed(1) is { } vehicle && PortDeliveryTask.CargoOf(vehicle) is { } bed && bed.FreeSlots > room ? vehicle : null;
+    /// <summary>Nothing if he had best go as he is.</summary>
+    /// <param name="places">For it, with what he drives, when the goods that are named are off.</param>
+    private static HaulStep ToPrepare(Load load, Func<IReadOnlyList<ContractRequirement>, int> places) =>
+        WaysTo(load, places).MinBy(static way => way.First.CanWait ? float.MaxValue : way.Metres).First;
 
-    /// <summary>With all else that goes to the same place.</summary>
-    private static HaulStep Unload(ResourceType type, ResourceType? kept, Node? next)
+    private static IEnumerable<(HaulStep First, float Metres)> WaysTo(Load load, Func<IReadOnlyList<ContractRequirement>, int> places)
     {
-        var (load, stop) = (Carrier.Load, StopFor(type));
-        load.RemoveAll(one => one.resourceType == kept || StopFor(one.resourceType) != stop);
+        yield return (default, load.Metres(places([])) + (load.IsBuried ? Trouble : 0));
+        var goods = Carrier.Load;
+        goods.RemoveAll(good => good.resourceType == load.Good);
+        if (goods.Count > 0)
+        {
+            var (type, stop) = (goods[0].resourceType, StopFor(goods[0].resourceType));
+            goods.RemoveAll(good => StopFor(good.resourceType) != stop);
+            var room = Intake.Room(stop.Place, type);
+            if (stop.Place == HaulPlace.Warehouse && goods.Sum(static good => good.amount) > room && ToSellStock() is var selling)
+                yield return (selling, load.Metres(places(goods)) + load.Detour(selling.Target) + Trouble);
+            if (room > 0)
+            {
+                var unloading = Unload(goods, stop, room, load.From);
+                var isAwaited = stop.Place == HaulPlace.Warehouse && WhoAwaits(type).Any();
+                yield return (unloading, load.Metres(places(unloading.Goods!)) + load.Detour(unloading.Target) + (isAwaited ? Trouble : 0));
+            }
+        }
+        // He may have reasons to drive what he drives.
+        foreach (var (bed, free, emptied) in Carrier.OtherBeds())
+            yield return (
+                new(HaulStep.Kind.ChangeVehicle, bed, load.To),
+                Math.Min(2 * load.Metres(free), (2 * load.Metres(emptied)) + Trouble) + load.Detour(bed) + Trouble
+            );
+        yield return (ToBuyVehicle(load.To), float.MaxValue);
+    }
+
+    /// <summary>As many as find room there.</summary>
+    private static HaulStep Unload(IEnumerable<ContractRequirement> goods, Stop stop, int room, Node? next)
+    {
+        var load = new List<ContractRequirement>();
+        foreach (var (type, amount) in goods)
+            if (Math.Min(amount, room - load.Sum(static one => one.amount)) is > 0 and var units)
+                load.Add(new(type, units));
         if (!s_load.SequenceEqual(load))
             s_load = load;
-        if (stop.Place != HaulPlace.Warehouse)
-            return new(HaulStep.Kind.Fetch, stop.Node, stop.Place, Goods: s_load);
-        return Intake.Room(stop.Place, type) < load.Sum(static one => one.amount)
-            ? ToSellStock()
-            : new(HaulStep.Kind.Fetch, WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: Carrier.IsFromWarehouse);
+        return stop.Place == HaulPlace.Warehouse
+            ? new(HaulStep.Kind.Fetch, WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: Carrier.IsFromWarehouse)
+            : new(HaulStep.Kind.Fetch, stop.Node, stop.Place, Goods: s_load);
     }
 
     /// <summary>Where the warehouse is full. Without a market nothing can be sold out of it.</summary>
@@ -62,8 +97,19 @@ public sealed partial class Haul
     /// <summary>By a customer, a ship, the city or a mission, so that it doesn't belong in the warehouse.</summary>
     public static bool IsAwaited(ResourceType type) => StopFor(type).Place is not (HaulPlace.Warehouse or HaulPlace.ImportPier);
 
-    private static Stop StopFor(ResourceType type) =>
-        WhoAwaits(type).Where(stop => Intake.Room(stop.Place, type) > 0).FirstOrDefault(new Stop(HaulPlace.Warehouse, null));
+    /// <summary>Raw materials may go straight to their machine when the warehouse is full.</summary>
+    private static Stop StopFor(ResourceType type)
+    {
+        var warehouse = new Stop(HaulPlace.Warehouse, null);
+        return WhoAwaits(type)
+            .Append(warehouse)
+            .Concat(
+                from machine in WorkstationController.All
+                where machine.FindRecipeForInput(type) is not null
+                select new Stop(GoodsStore.OfMachine(machine.FindRecipeForInput(type)!.outputResource), machine.Node)
+            )
+            .FirstOrDefault(stop => Intake.Room(stop.Place, type) > 0, warehouse);
+    }
 
     private static IEnumerable<Stop> WhoAwaits(ResourceType type)
     {
@@ -82,7 +128,7 @@ public sealed partial class Haul
 
     /// <summary>Before he fells or digs.</summary>
     public static HaulStep ToHarvest(ResourceType raw) =>
-        Carrier.Bed is null ? ToChangeVehicle(HaulPlace.Warehouse) : ToMakeRoom(raw, units: 1, HaulPlace.None, MissionPlaces.ZoneOf(raw));
+        ToPrepare(new(HaulPlace.None, MissionPlaces.ZoneOf(raw), null, null, Units: 1), Carrier.PlacesWithout);
 
     private static WarehouseTransferZone? WarehouseBefore(Node? next)
     {
@@ -92,10 +138,7 @@ public sealed partial class Haul
         );
     }
 
-    /// <summary>To a trailer for his tractor, or another vehicle. Who has neither could only buy one, so something else goes first.</summary>
-    public static HaulStep ToChangeVehicle(HaulPlace to, int places = 1)
-    {
-        var bed = Carrier.FindOtherBed(places);
-        return new(HaulStep.Kind.ChangeVehicle, bed ?? Scenes.Find<CarDealershipZone>()?.Node, to, CanWait: bed is null);
-    }
+    /// <summary>Who has nothing that could carry it does something else first.</summary>
+    private static HaulStep ToBuyVehicle(HaulPlace to) =>
+        new(HaulStep.Kind.ChangeVehicle, Scenes.Find<CarDealershipZone>()?.Node, to, CanWait: true);
 }

@@ -11,9 +11,6 @@ public sealed partial class Haul
     /// <summary>Metres that a trip for the rest of the load is worth.</summary>
     private const float SecondTrip = 400;
 
-    /// <summary>Metres that it is worth not to change the vehicle.</summary>
-    private const float OtherVehicle = 1_500;
-
     /// <summary>Metres that somebody with a part of his load goes out of his way for more.</summary>
     private const float Detour = 250;
 
@@ -25,10 +22,10 @@ public sealed partial class Haul
     private HaulPlace _to;
     private Node? _target;
     private GoodsStore _store;
-    private int _aboard;
+    private int _aboard,
+        _inAll;
     private bool _isDelivering,
-        _isFollowed,
-        _hasBrought;
+        _isFollowed;
 
     /// <summary>With fewer nobody sets out. The shop swaps only a whole price.</summary>
     private int LeastLoad => _to == HaulPlace.Minimarket ? _aboard + _lacking.Sum(static good => good.amount) : 1;
@@ -39,15 +36,16 @@ public sealed partial class Haul
 
     public void Forget()
     {
-        (_store, _aboard, _isDelivering, _isFollowed, _hasBrought) = (default, 0, false, false, false);
+        (_store, _aboard, _isDelivering, _isFollowed) = (default, 0, false, false);
         _supply?.Forget();
         _clearing = null;
     }
 
-    /// <param name="anyLoadWillDo">Nobody waits for a certain number.</param>
-    public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo = false)
+    /// <param name="inAll">So many more can follow, and any load will do.</param>
+    public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, int inAll = 0)
     {
-        var step = NextWay(to, target, wanted, anyLoadWillDo);
+        _inAll = inAll;
+        var step = NextWay(to, target, wanted);
         return
             step is { What: HaulStep.Kind.Deliver or HaulStep.Kind.Fetch, Target: { } place }
             && Carrier.FindLeftBehind(place) is { } vehicle
@@ -55,24 +53,21 @@ public sealed partial class Haul
             : step;
     }
 
-    private HaulStep NextWay(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, bool anyLoadWillDo)
+    private HaulStep NextWay(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted)
     {
         (_to, _target) = (to, target);
         if (wanted.Count > 0 && wanted.All(good => Intake.Room(to, good.resourceType) < 1))
             return to == HaulPlace.Warehouse ? ToSellStock() : default;
         Follow(CountAboard(wanted));
-        _isDelivering |=
-            _aboard > 0 && (_lacking.Count < 1 || (_aboard >= LeastLoad && !Carrier.HasRoom(_lacking[0].resourceType, to, target)));
+        _isDelivering |= _aboard > 0 && (_lacking.Count < 1 || (_aboard >= LeastLoad && !Carrier.HasRoom(_lacking[0].resourceType, to)));
         if (_isDelivering)
             return Deliver(wanted);
         if (_lacking.Count < 1)
             return default;
-        if (Carrier.Capacity(to) < LeastLoad)
-            return ToChangeVehicle(to, LeastLoad);
 
         GoodsStore.CopyAllTo(_stores);
         if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasRestSoon(_store)))
-            _store = Nearest(mustBeNear: _aboard > 0 && anyLoadWillDo);
+            _store = Nearest(mustBeNear: _aboard > 0 && _inAll > 0);
         if ((_aboard < 1 || _store.Node is null || UnitsAt(_store) < 1) && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
             return feeding;
         if (_store.Node is not null)
@@ -82,9 +77,9 @@ public sealed partial class Haul
     }
 
     /// <summary>The same, where more is done with them than to hand them over, so that to bring them is only a part of the way.</summary>
-    public HaulStep Supply(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> materials, bool anyLoadWillDo = false)
+    public HaulStep Supply(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> materials, int inAll = 0)
     {
-        var step = Next(to, target, materials, anyLoadWillDo);
+        var step = Next(to, target, materials, inAll);
         return step.What == HaulStep.Kind.Deliver ? step with { What = HaulStep.Kind.Fetch } : step;
     }
 
@@ -99,8 +94,7 @@ public sealed partial class Haul
         }
         // Who has brought his load stands elsewhere than when he was sent for it.
         else if (_isDelivering && aboard < 1)
-            (_store, _hasBrought) = (default, true);
-        _hasBrought &= aboard < 1;
+            _store = default;
         _isFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && aboard <= _aboard;
         _aboard = aboard;
@@ -108,8 +102,9 @@ public sealed partial class Haul
 
     private HaulStep Deliver(IReadOnlyList<ContractRequirement> wanted)
     {
-        if (Intake.IsByHand(_to) && Carrier.Bed?.TryFindAbove(wanted[0].resourceType, out var above) == true)
-            return Unload(above, wanted[0].resourceType, _target);
+        var load = new Load(_to, _target, _target, wanted[0].resourceType, Units: 1);
+        if (load.IsBuried && ToPrepare(load, static _ => 1) is { What: not HaulStep.Kind.None } first)
+            return first;
         _listed.Clear();
         for (var i = 0; i < wanted.Count; i++)
             List(wanted[i].resourceType, Math.Min(wanted[i].amount, Carrier.Units(wanted[i].resourceType, _to)));
@@ -122,18 +117,20 @@ public sealed partial class Haul
         _listed.Clear();
         foreach (var (type, amount) in _lacking)
             List(type, store.IsSourceOf(type) ? amount : Math.Min(amount, store.UnitsSoon(type, _to)));
-        if (Carrier.Bed is null && UnitsAt(store) < 1)
-            return ToChangeVehicle(_to);
-        return
-            _aboard < LeastLoad
-            && ToMakeRoom(_lacking[0].resourceType, RoomFor(_lacking[0].amount), _to, store.Node) is { What: not HaulStep.Kind.None } first
+        return _aboard < LeastLoad && ToPrepareFor(store) is { What: not HaulStep.Kind.None } first
             ? first
             : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, Listed());
     }
 
-    /// <summary>For as much as the vehicle holds; for all of it where the load would come to lie under other packs.</summary>
-    private int RoomFor(int units) =>
-        Intake.IsByHand(_to) && Carrier.Bed is { LoadsUnderneath: true } ? int.MaxValue : Math.Min(units, Carrier.Capacity(_to));
+    private HaulStep ToPrepareFor(in GoodsStore store)
+    {
+        var (type, units) = (_lacking[0].resourceType, _aboard + _lacking.Sum(static good => good.amount));
+        var canTake = Carrier.Bed is not null || UnitsAt(store) > 0;
+        return ToPrepare(
+            new(_to, store.Node, _target, type, Math.Max(_inAll, units), LeastLoad),
+            unloaded => canTake ? _aboard + Carrier.Room(type, _to, unloaded) : 0
+        );
+    }
 
     /// <summary>Also what is too much, or the end of a load would look like its beginning whenever fewer are wanted.</summary>
     private int CountAboard(IReadOnlyList<ContractRequirement> wanted)
@@ -214,7 +211,7 @@ public sealed partial class Haul
             if (mustBeNear && way > Maths.FlatDistance(player, end) + Detour)
                 continue;
             way += SecondTrip * (load - units) / load;
-            way += isForOther ? OtherVehicle : 0;
+            way += isForOther ? Trouble : 0;
             way += store.Effort(units, _to);
             if (way < least)
                 (nearest, least) = (store, way);

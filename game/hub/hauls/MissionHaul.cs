@@ -71,7 +71,7 @@ public sealed class MissionHaul
         var (data, open) = (mission.Data, Math.Max(1, mission.Data.targetAmount - (int)mission.CurrentProgress));
         return data.objectiveType switch
         {
-            SellOilBarrels or SellAtRefinery => ForCrudeSale(),
+            SellOilBarrels or SellAtRefinery => ForCrudeSale(open),
             CraftResource when data.useResourceFilter && MissionSteps.NextResearch(data) < 0 => _haul.ToMake(data.filterResourceType, open),
             SellAtMarket or SellAtMarketTotal => ForMarket(),
             PortExportTripsTotal or PortExportTrip => ForExport(),
@@ -86,12 +86,12 @@ public sealed class MissionHaul
     }
 
     /// <summary>Whatever is too much for a mission sells just as well.</summary>
-    private HaulStep ForCrudeSale() =>
+    private HaulStep ForCrudeSale(int open) =>
         _haul.Next(
             HaulPlace.CrudeSale,
             Scenes.Find<OilRefineryTerminal>()?.Node,
             [new(ResourceType.Oil, Carrier.Capacity(HaulPlace.CrudeSale))],
-            anyLoadWillDo: true
+            open
         );
 
     /// <summary>It sells what lies in the warehouse. When that is too little of anything, crude is the easiest to get.</summary>

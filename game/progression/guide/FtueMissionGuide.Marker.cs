@@ -8,7 +8,7 @@ public sealed partial class FtueMissionGuide
     /// <summary>A need hint may show the marker too, which is then left alone.</summary>
     private bool _markerOwned;
 
-    /// <summary>While he can't go on, as for want of money, card and maps lead elsewhere.</summary>
+    /// <summary>While he can't go on, as for want of money, or has taken other work, card and maps lead elsewhere.</summary>
     private bool _isPutOff;
 
     private static bool IsManagementOpen => ManagementPanelUI.Instance is { IsOpen: true };
@@ -20,7 +20,10 @@ public sealed partial class FtueMissionGuide
     {
         if (FtueTargetMarker.Instance is not { } marker || Core is not { Player: { } player } core)
             return;
-        _isPutOff = IsActive && MissionManager.Instance is { } missions && missions.NextMission != missions.TrackedMission;
+        _isPutOff =
+            IsActive
+            && MissionManager.Instance is { } missions
+            && (missions.NextMission != missions.TrackedMission || !(IsContractStage || HudTaskFocus.Now.IsGoal));
         if (_isPutOff || FindMarkerTarget(core, player.Position) is not { } target)
         {
             if (_markerOwned)

@@ -84,6 +84,38 @@ public sealed class CarrierTests : IDisposable
         Assert.DoesNotContain("to the warehouse", Line);
     }
 
+    [Theory]
+    [InlineData("jeep", "Switch vehicles for this load: Granite Flatbed")]
+    [InlineData("pickup", "Collect at the port: Beer — 8 on the pier")]
+    public void Who_would_have_to_go_many_times_is_told_of_his_larger_vehicle(string drives, string line)
+    {
+        StaffSetup.AddVehicle("bus_02");
+        _stage.GetIn(GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle(drives))!);
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        PortScenes.CityOrders("beer", 8);
+        _stage.Run(1.1);
+        Assert.Equal(line, Line);
+    }
+
+    [Fact]
+    public void A_load_in_the_way_goes_where_there_is_room_for_it()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        _stage.GetIn(Pickup);
+        while (Truck.HasFreeSlot)
+            Assert.True(Truck.TrySpawnPack(ResourceType.Log));
+        Warehouse.AddResource(Stone, Warehouse.FreeSpace - 3);
+        _stage.Follow("story_barrels_50");
+        Assert.Equal("Bring to the warehouse: Log ×3", Line);
+
+        Warehouse.AddResource(Stone, 3);
+        ConstructionManager
+            .Instance!.GetSlotById("slot_sawmill")!
+            .SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
+        _stage.Run(0.6);
+        Assert.Equal("Bring to the sawmill: Log ×4", Line);
+    }
+
     [Fact]
     public void A_mission_for_the_city_tells_of_its_order_also_while_there_is_something_for_a_ship()
     {

@@ -298,6 +298,25 @@ public sealed class GuidePlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_a_contract_before_his_first_delivery_is_led_for_that_alone()
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
+        ManagementSetup.FoundCompany(_stage);
+        foreach (var id in FtueMissionGuide.DayOneMissionIds[..^2])
+            if (MissionManager.Instance!.GetMission(id) is { Status: MissionStatus.Active })
+                MissionManager.Instance.DebugCompleteMission(id);
+        _stage.RunUntil(static () => FtueTargetMarker.Instance!.GetCurrentTarget() == Guide.OfficePoint, within: 30);
+        Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
+        _stage.Run(1.5);
+        Assert.Equal(HudTaskKind.Contract, HudTaskFocus.Now.Kind);
+        Assert.Null(FtueTargetMarker.Instance!.GetCurrentTarget());
+        Assert.NotNull(MinimapUI.Instance!.GetDynamicMarkerTarget());
+        Assert.Same(HudTaskFocus.Now.Target, MinimapUI.Instance.GetDynamicMarkerTarget());
+    }
+
+    [Fact]
     public void One_press_only_asks_and_a_skipped_step_stays_skipped_after_a_restart()
     {
         _stage.PressAll(Key.Escape, Key.Backspace);
