@@ -17,15 +17,24 @@ internal partial class CareerPlayer
     {
         Afford(RigPrice);
         var site = NextSite;
-        DriveUpTo(site.Node, 4);
-        Must(site.TryStartScout(), "scout a site");
-        WalkTo(site.depositPockets[0]!.Position);
-        Must(site.CommitScan() && site.TryBuyLand(), "buy the land");
-        Must(site.TryStartBuild(), "build a rig", site.GetBuildBlockReason());
-        CloseWindows();
+        BeginRig(site);
         WaitFor(() => site.SpawnedRig is not null, site.RemainingSeconds + 5, "the rig is built");
         diary.Reward();
         TendRigs();
+    }
+
+    /// <summary>The land may be his already.</summary>
+    protected void BeginRig(DrillingSiteController site)
+    {
+        DriveUpTo(site.Node, 4);
+        if (site.State == DrillingSiteState.Empty)
+        {
+            Must(site.TryStartScout(), "scout a site");
+            WalkTo(site.depositPockets[0]!.Position);
+            Must(site.CommitScan() && site.TryBuyLand(), "buy the land");
+        }
+        Must(site.TryStartBuild(), "build a rig", site.GetBuildBlockReason());
+        CloseWindows();
     }
 
     /// <summary>Only out of what he has: as many rigs as his league allows, and at a time one of them faster and one with a tank.</summary>

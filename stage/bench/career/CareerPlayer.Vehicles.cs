@@ -70,13 +70,14 @@ internal partial class CareerPlayer
     private void BuyTractorAndTrailer()
     {
         BuyModel(Tractor);
-        Afford(TrailerManager.Instance!.GetTrailerData(Trailer)!.price);
+        BuyTrailerModel(TrailerManager.Instance!.GetTrailerData(Trailer)!);
+    }
+
+    protected void BuyTrailerModel(TrailerData model)
+    {
+        Afford(model.price);
         DriveUpTo(TrailerParkingZone.Instance!.Node, 20);
-        Must(
-            TrailerManager.Instance!.TryPurchase(TrailerManager.Instance.GetTrailerData(Trailer), out var refusal),
-            "buy a trailer",
-            refusal
-        );
+        Must(TrailerManager.Instance!.TryPurchase(model, out var refusal), "buy a trailer", refusal);
     }
 
     /// <summary>If the bay takes nothing, he drives off and into it once more.</summary>

@@ -11,6 +11,9 @@ internal partial class CareerPlayer
     private const double DrivingSpeed = 10,
         WalkingSpeed = 4;
     protected const float VehicleRoom = 12;
+
+    /// <summary>Metres behind the middle of a vehicle that its trailer takes.</summary>
+    private const float TrailerRoom = 13;
     private const double HandgripSeconds = 1.5,
         WindowSeconds = 10;
 
@@ -117,11 +120,10 @@ internal partial class CareerPlayer
     /// <summary>Lengthwise: across it, a long truck would stand in the wall.</summary>
     protected void DriveInto(Component bay) => DriveInto(bay, Truck);
 
-    /// <param name="fromBehind">A trailer may stand in a wall one way, and free the other.</param>
-    protected void DriveInto(Component bay, Node vehicle, bool fromBehind = false)
+    protected void DriveInto(Component bay, Node vehicle)
     {
         var runsSideways = bay.Node.Get<BoxCollider>() is { Size: var size } && size.X > size.Z;
-        Drive(vehicle, bay.Node.Position, bay.Node.Rotation * Maths.Yaw((runsSideways ? 90 : 0) + (fromBehind ? 180 : 0)));
+        Drive(vehicle, bay.Node.Position, bay.Node.Rotation * Maths.Yaw(runsSideways ? 90 : 0));
     }
 
     protected void DriveTo(string placeId) => DriveTo(WorldMap.Plan.PlaceOf(placeId).Stop.Position, Quaternion.Identity);
@@ -130,12 +132,18 @@ internal partial class CareerPlayer
 
     protected void DriveTo(Vector3 place, Quaternion heading) => Drive(Truck, place, heading);
 
-    /// <summary>Two vehicles in one place would fly apart, so his other ones go home.</summary>
-    protected static void ClearPlace(Vector3 place, Node truck)
+    /// <summary>Two vehicles in one place would fly apart, so his other ones and their trailers go home.</summary>
+    private static void ClearPlace(Vector3 place, Node truck)
     {
         foreach (var other in Garage.GetAllVehicles())
             if (other != truck && Maths.FlatDistance(other.Position, place) < VehicleRoom)
                 Garage.MakeRoomFor(other);
+        var trailers = TrailerManager.Instance!.SpawnedTrailers;
+        foreach (var left in trailers.Where(one => !one.IsAttached && Maths.FlatDistance(one.Node.Position, place) < VehicleRoom))
+        {
+            TrailerParkingZone.Instance!.GetSpawnPose(trailers, out var bay, out var heading);
+            left.PutAtRest(bay, heading);
+        }
     }
 
     /// <summary>Never into the slope: a truck that falls through the ground is fetched to some road.</summary>
@@ -144,8 +152,26 @@ internal partial class CareerPlayer
         place.Y = Math.Max(place.Y, Content.Land.On(place.X, place.Z).Y);
         ClearPlace(place, truck);
         Skip(Maths.FlatDistance(truck.Position, place) / DrivingSpeed);
-        Veltra.Transport(truck.Get<Veltra_CarController>(), place + new Vector3(0, 0.3f, 0), heading);
+        PutDown(truck, place, heading);
         Player.Node.Position = place + Vector3.Transform(new Vector3(-2.5f, 0.2f, 0), heading);
         Wait(1);
+    }
+
+    /// <summary>With its trailer straight behind it, whichever way round there is room for both: they would fly out of a wall.</summary>
+    protected static void PutDown(Node vehicle, Vector3 place, Quaternion heading)
+    {
+        var car = vehicle.Get<Veltra_CarController>()!;
+        var trailer = car.ConnectedTrailer?.Get<GameTrailer>();
+        if (trailer is not null && !HasRoomBehind(place, heading))
+            heading *= Maths.Yaw(180);
+        Veltra.Transport(car, place + new Vector3(0, 0.3f, 0), heading);
+        trailer?.SnapBehind(car);
+    }
+
+    private static bool HasRoomBehind(Vector3 place, Quaternion heading)
+    {
+        var (centre, size, found) = (new Vector3(0, 2, -TrailerRoom / 2), new Vector3(2.6f, 2, TrailerRoom), new List<Collider>());
+        Physics.OverlapBox(place + Vector3.Transform(centre, heading), size, heading, found);
+        return !found.Exists(static collider => collider is not TerrainCollider && collider.Body is null);
     }
 }

@@ -63,8 +63,11 @@ internal sealed partial class Follower
         var others = Garage.GetAllVehicles().Where(static one => one != Truck && Staff.GetDriverOfVehicle(one) is null).ToList();
         Must(others.Count > 0, "find another vehicle");
         GetIn(others[_dice.Next(others.Count)]);
-        if (_dice.Next(2) == 0)
-            TrailerFor(Truck);
+        if (
+            _dice.Next(2) == 0
+            && TrailerManager.Instance!.SpawnedTrailers.FirstOrDefault(one => !one.IsAttached && CanTow(Truck, one)) is { } trailer
+        )
+            Hitch(trailer);
     }
 
     private void LoadAnything()

@@ -20,15 +20,11 @@ internal sealed partial class Follower
             case PortDeliveryTask.Stage.OrderNeeded:
                 OrderShip(work.good!);
                 break;
-            case PortDeliveryTask.Stage.WaitingDelivery or PortDeliveryTask.Stage.BeingMade:
+            case PortDeliveryTask.Stage.WaitingDelivery:
                 Wait(WorthWaitingFor);
                 break;
             case PortDeliveryTask.Stage.PickupAtPort:
                 CollectAtPier(work.good!);
-                break;
-            case PortDeliveryTask.Stage.DeliverToCity:
-                ExpectNoMore(work.good!.resourceType, HaulPlace.CityHall);
-                Deliver(HaulPlace.CityHall, null, null);
                 break;
             case PortDeliveryTask.Stage.ReturnToPort:
                 Deliver(HaulPlace.ImportPier, null, null);
@@ -50,9 +46,8 @@ internal sealed partial class Follower
     private void CollectAtPier(TradeGoodData good)
     {
         var before = BedWithRoom(good.resourceType).CurrentCount;
-        var pier = Scenes.Find<PortImportLoadingZone>()!;
-        UseBay(pier, () => pier.OnLoadClicked(good));
-        Must(Bed.CurrentCount > before, $"load {good.goodId}", pier.statusText.Text);
+        UseBay<PortImportLoadingZone>(pier => pier.OnLoadClicked(good));
+        Must(Bed.CurrentCount > before, $"load {good.goodId}", Scenes.Find<PortImportLoadingZone>()!.statusText.Text);
     }
 
     private void SendShip()

@@ -28,17 +28,9 @@ internal sealed partial class Follower
     {
         switch (step.What)
         {
-            case HaulStep.Kind.Deliver:
+            case HaulStep.Kind.Deliver or HaulStep.Kind.Fetch when IsAboard(step):
                 foreach (var (good, _) in step.Goods!)
                     ExpectNoMore(good, step.To);
-                Deliver(step.To, step.Target, customer);
-                break;
-            // "Bring" names no place to take them from: they are aboard.
-            case HaulStep.Kind.Fetch when step.From == HaulPlace.None:
-                Must(
-                    step.Goods!.Any(static good => LocalPlayerRig.GetLastCarCargo()?.CountUnits(good.resourceType) > 0),
-                    "bring what he hasn't got"
-                );
                 Deliver(step.To, step.Target, customer);
                 break;
             case HaulStep.Kind.Fetch:
@@ -74,6 +66,10 @@ internal sealed partial class Follower
         }
     }
 
+    /// <summary>"Bring" names no place to take them from.</summary>
+    private static bool IsAboard(HaulStep step) =>
+        step is { What: HaulStep.Kind.Deliver } or { What: HaulStep.Kind.Fetch, From: HaulPlace.None };
+
     private void Fetch(HaulStep step)
     {
         Must(step is { Goods.Count: > 0, Target: not null }, "see which goods, and where");
@@ -92,16 +88,16 @@ internal sealed partial class Follower
 
     private void Take(HaulPlace from, Node place, ResourceType good, int units)
     {
+        if (from is not (HaulPlace.Rig or HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer or HaulPlace.Trader))
+            BedWithRoom(good);
         switch (from)
         {
             case HaulPlace.Rig:
                 var rig = place.Get<OilRigController>()!;
-                LoadAt(rig, 1);
-                while (--units > 0 && Bed is { HasFreeSlot: true } && IsStillSentTo(from))
-                    LoadAt(rig, 1);
+                do LoadAt(rig, 1);
+                while (--units > 0 && Bed is { HasFreeSlot: true } && IsStillSentTo(from));
                 break;
             case HaulPlace.Warehouse:
-                BedWithRoom(good);
                 DriveInto(place.Get<WarehouseTransferZone>()!);
                 WarehouseTransferPanelUI.Instance!.Open(Bed);
                 for (var left = units; left > 0 && Bed.HasFreeSlot; left -= CargoPackCatalog.Instance.UnitsPerPack(good))
@@ -109,18 +105,15 @@ internal sealed partial class Follower
                 WarehouseTransferPanelUI.Instance.Close();
                 break;
             case HaulPlace.Refinery:
-                BedWithRoom(good);
                 DriveInto(place.Get<RefineryLoadingZone>()!);
                 Must(Refinery.LoadVehicle(Refinery.GetLine(good)!, Bed, Math.Max(1, units)) > 0, $"take {good} at the refinery");
                 break;
             case HaulPlace.Factory:
-                BedWithRoom(good);
                 DriveInto(place.Get<MiniFactoryLoadingZone>()!);
                 WaitFor(() => Factory.OutputUnits(good) > 0, WorthWaitingFor, $"the factory has the {good}");
                 Must(Factory.LoadVehicle(good, Bed, units) > 0, $"take {good} at the factory");
                 break;
             case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:
-                BedWithRoom(good);
                 TakeOffBelt(place.Get<WorkstationController>()!);
                 break;
             case HaulPlace.Forest or HaulPlace.Quarry or HaulPlace.Mine:
@@ -147,23 +140,23 @@ internal sealed partial class Follower
         switch (to)
         {
             case HaulPlace.CityHall:
-                UseBay(CityHallDropZone.Instance!, CityHallDropZone.Instance!.OnDeliverClicked);
+                UseBay<CityHallDropZone>(static bay => bay.OnDeliverClicked());
                 break;
             case HaulPlace.ExportPier:
-                var pier = Scenes.Find<PortExportIntakeZone>()!;
-                UseBay(pier, pier.OnUnloadClicked);
+                UseBay<PortExportIntakeZone>(static bay => bay.OnUnloadClicked());
                 break;
             case HaulPlace.ImportPier:
-                var quay = Scenes.Find<PortImportLoadingZone>()!;
-                UseBay(quay, quay.OnReturnClicked);
+                UseBay<PortImportLoadingZone>(static bay => bay.OnReturnClicked());
                 break;
             case HaulPlace.Refinery:
-                var intake = Scenes.Find<RefineryIntakeZone>()!;
-                UseBay(intake, intake.OnDrainClicked);
+                UseBay<RefineryIntakeZone>(static bay => bay.OnDrainClicked());
                 break;
             case HaulPlace.Factory:
-                var hatch = Scenes.Find<MiniFactoryIntakeZone>()!;
-                UseBay(hatch, hatch.OnDrainClicked);
+                UseBay<MiniFactoryIntakeZone>(static bay => bay.OnDrainClicked());
+                break;
+            case HaulPlace.Warehouse when LocalPlayerRig.GetLastCarTank() is { IsEmpty: false }:
+                DriveToWarehouse();
+                WarehouseTransferZone.FindNearestStorageZone(Truck.Position)!.OnDrainClicked();
                 break;
             case HaulPlace.Warehouse:
                 AtWarehouse(static window => window.OnUnloadAll());
@@ -174,7 +167,7 @@ internal sealed partial class Follower
                 break;
             case HaulPlace.Customer:
                 var figure = place?.Get<ContractNPC>() ?? ContractNPC.FindByNpcId(customer)!;
-                DriveToStopAt(figure.Node);
+                DriveUpTo(figure.Node);
                 Must(Contracts.TryTurnIn(figure.NpcId, out var refusal), "hand over the load", refusal);
                 break;
             case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:

@@ -104,7 +104,7 @@ internal sealed partial class Follower
                 BuyCheapestVehicle(data.filterVehicle);
                 break;
             case BuyTrailer:
-                BuyCheapestTrailer();
+                BuyTrailerModel(TrailerManager.Instance!.GetCatalog().Where(static one => one.isAvailable).MinBy(static one => one.price)!);
                 break;
             case RegisterCompany:
                 Register();
@@ -212,28 +212,12 @@ internal sealed partial class Follower
                 .vehicleId
         );
 
-    private void BuyCheapestTrailer()
-    {
-        var trailer = TrailerManager.Instance!.GetCatalog().Where(static one => one.isAvailable).MinBy(static one => one.price)!;
-        Afford(trailer.price);
-        DriveUpTo(TrailerParkingZone.Instance!.Node, 20);
-        Must(TrailerManager.Instance.TryPurchase(trailer, out var refusal), "buy a trailer", refusal);
-    }
-
     private void BuildRigAtPin()
     {
         var site = DrillingSiteController.All.FirstOrDefault(static one => IsSamePlace(one.Node, Pin));
         Must(site is { State: < DrillingSiteState.Building }, $"find a free site at {NameOf(Pin)}");
         Afford(site!.CostToRig);
-        DriveUpTo(site.Node, 4);
-        if (site.State == DrillingSiteState.Empty)
-        {
-            Must(site.TryStartScout(), "scout a site");
-            WalkTo(site.depositPockets[0]!.Position);
-            Must(site.CommitScan() && site.TryBuyLand(), "buy the land");
-        }
-        Must(site.TryStartBuild(), "build a rig", site.GetBuildBlockReason());
-        CloseWindows();
+        BeginRig(site);
     }
 
     private void BuildTankAtPin()

@@ -21,8 +21,7 @@ internal sealed partial class Follower
     /// <summary>False where only a vehicle will do, to which he goes back.</summary>
     private bool CarriesByHand(HaulStep step, string? customer)
     {
-        var isLoaded = step is { What: HaulStep.Kind.Deliver } or { What: HaulStep.Kind.Fetch, From: HaulPlace.None };
-        if (_stepsOnFoot-- > 0 && Hands.HasCargo && isLoaded)
+        if (_stepsOnFoot-- > 0 && Hands.HasCargo && IsAboard(step))
         {
             HandOver(step, customer);
             return true;
@@ -35,6 +34,14 @@ internal sealed partial class Follower
         _stepsOnFoot = 0;
         EmptyHands();
         return false;
+    }
+
+    private void EmptyHands()
+    {
+        if (Hands.HasCargo && LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true })
+            PutOnTruck();
+        else
+            Hands.DropCargoNearby();
     }
 
     private void PickUpBarrel(OilRigController rig)

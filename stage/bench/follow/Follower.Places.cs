@@ -8,32 +8,29 @@ internal sealed partial class Follower
     /// <summary>When the belt is full, the card has something else to say. What it has taken must become something.</summary>
     private void LayOnBelt(WorkstationController machine)
     {
-        var (before, coming) = (UnitsAboard, machine.CountComing());
+        var (raw, coming) = (machine.HintInputResource, machine.CountComing());
+        var before = Bed.CountPacks(raw);
         try
         {
-            LayOnBelt(machine, machine.HintInputResource);
+            LayOnBelt(machine, raw);
         }
-        catch (StageException) when (Hands.HasCargo && UnitsAboard < before - 1)
+        catch (StageException) when (Hands.HasCargo && Bed.CountPacks(raw) < before - 1)
         {
             PutOnTruck();
         }
-        if (machine.CountComing() < coming + before - UnitsAboard)
+        if (machine.CountComing() < coming + before - Bed.CountPacks(raw))
             Suspect("goods vanish", $"{machine.Node.Name} makes nothing of them");
     }
 
-    /// <summary>Until nothing moves any more. If nothing has, he drives off and into the bay from its other end.</summary>
-    private void UseBay(VehicleBay bay, Action pressButton)
+    /// <summary>Until nothing moves any more.</summary>
+    private void UseBay<T>(Action<T> pressButton)
+        where T : VehicleBay
     {
-        var before = UnitsAboard;
-        for (var approaches = 0; approaches < 2 && UnitsAboard == before; approaches++)
-        {
-            if (approaches > 0)
-                DriveToWarehouse();
-            DriveInto(bay, Truck, fromBehind: approaches > 0);
-            pressButton();
-            for (var last = -1; UnitsAboard != last; Wait(2 * Glance))
-                last = UnitsAboard;
-        }
+        var bay = Scenes.Find<T>()!;
+        DriveInto(bay);
+        pressButton(bay);
+        for (var last = -1; UnitsAboard != last; Wait(2 * Glance))
+            last = UnitsAboard;
     }
 
     private void LoadAt(OilRigController rig, int barrels)
@@ -104,24 +101,22 @@ internal sealed partial class Follower
         );
     }
 
-    /// <summary>A trailer he fetches with what can tow it.</summary>
+    /// <summary>To one at the dealer's, if he has none that will do. A trailer he fetches with what can tow it.</summary>
     private void ChangeTo(Node? place)
     {
-        Must(place is not null, "change to a vehicle that he doesn't have");
-        if (place!.Get<GameTrailer>() is not { } trailer)
+        if (place?.Get<GameTrailer>() is not { } trailer)
         {
-            GetIn(place);
+            if (place?.Get<CarEnterExit>() is null)
+                BuyCheapestVehicle(static model => CapacityOf(model) > 0);
+            else
+                GetIn(place);
             return;
         }
         var tractors = Garage.GetAllVehicles().Where(one => CanTow(one, trailer) && Staff.GetDriverOfVehicle(one) is null).ToList();
         Must(tractors.Count > 0, "tow the trailer with anything that he has");
         if (!tractors.Contains(Truck))
             GetIn(tractors[0]);
-        LocalPlayerRig.GetConnectedTrailer()?.DetachTrailer();
-        Wait(3 * Glance);
-        trailer.AttachTo(ControllerOf(Truck));
-        Wait(Glance);
-        Must(trailer.IsAttached, "hitch the trailer");
+        Hitch(trailer);
     }
 
     private void Order(IReadOnlyList<ContractRequirement> goods)

@@ -6,10 +6,11 @@ internal sealed partial class Follower
     /// <summary>Metres between two pins that mean the same place.</summary>
     private const float SamePlace = 40;
 
-    private const float PhysicsStep = 0.05f,
-        TowingStep = 0.02f;
+    /// <summary>Longer than the game's: physics would take most of the time.</summary>
+    private const float PhysicsStep = 0.05f;
 
-    private const int OftenForgotten = 3;
+    private const int OftenForgotten = 3,
+        FewPlaces = 4;
 
     private readonly List<string> _said = [];
     private int _loadsWithForgotten;
@@ -57,8 +58,7 @@ internal sealed partial class Follower
 
     protected override void Wait(double seconds = LongFrame)
     {
-        // Physics would take most of the time, but a trailer wouldn't stay behind its tractor.
-        Time.Step = LocalPlayerRig.GetConnectedTrailer() is null ? PhysicsStep : TowingStep;
+        Time.Step = PhysicsStep;
         for (; seconds > 0; seconds -= LongFrame)
         {
             base.Wait(LongFrame);
@@ -88,8 +88,8 @@ internal sealed partial class Follower
         var forgotten = ResourceCategoryUtil
             .AllTypes.Where(type => bed.CountPacks(type) > 0 && !asked.Any(good => good.resourceType == type) && !Haul.IsAwaited(type))
             .ToList();
-        var lacksRoom = asked.Sum(static good => good.amount) > bed.FreeSlots;
-        _loadsWithForgotten = lacksRoom && forgotten.Count > 0 && Warehouse.FreeSpace > 0 ? _loadsWithForgotten + 1 : 0;
+        var takesRoom = asked.Sum(static good => good.amount) > bed.FreeSlots && FewPlaces * forgotten.Sum(bed.CountPacks) >= bed.Capacity;
+        _loadsWithForgotten = takesRoom && Warehouse.FreeSpace > 0 ? _loadsWithForgotten + 1 : 0;
         if (_loadsWithForgotten == OftenForgotten)
             Suspect("forgotten aboard", string.Join(" ", forgotten));
     }
@@ -110,7 +110,7 @@ internal sealed partial class Follower
         if (_said.Count > 0 && _said[^1] == said)
             return;
         if (_said.Count > 0)
-            Console.WriteLine($"     and then {said} [{aboard}]");
+            Console.WriteLine($"     and then: {HudTaskFocus.Now.Text} [{aboard}]");
         if (_said.Contains(said))
             Suspect("to and fro", $"{_said[^1]}, then again {said}");
         _said.Add(said);

@@ -10,17 +10,6 @@ internal sealed partial class Follower
     /// <summary>Between two looks at the card.</summary>
     private const float Leg = 150;
 
-    private static GameTrailer? TrailerFor(Node vehicle) =>
-        TrailerManager.Instance!.SpawnedTrailers.FirstOrDefault(trailer =>
-            !trailer.IsAttached && CanTow(vehicle, trailer) && trailer.AttachTo(ControllerOf(vehicle))
-        );
-
-    private static bool CanTow(Node vehicle, GameTrailer trailer) =>
-        GarageVehicleInfo.GetData(vehicle) is { isTractor: true } tractor
-        && TrailerManager.Instance!.GetTrailerData(trailer.TrailerDataId)?.hitchClass == tractor.hitchClass;
-
-    private static Veltra_CarController ControllerOf(Node vehicle) => vehicle.Get<Veltra_CarController>()!;
-
     /// <summary>With a plus behind its name, it tows a trailer.</summary>
     private void TakeOver(string vehicle)
     {
@@ -32,11 +21,19 @@ internal sealed partial class Follower
         if (!vehicle.EndsWith('+'))
             return;
         var trailer = TrailerManager.Instance!.GetCatalog().Where(one => one.hitchClass == model.hitchClass).MaxBy(static one => one.price);
-        TrailerManager.Instance.GrantTrailer(trailer, "to follow with");
+        Hitch(TrailerManager.Instance.GrantTrailer(trailer, "to follow with")!);
+    }
+
+    private static bool CanTow(Node vehicle, GameTrailer trailer) => TrailerManager.Instance!.CanTow(vehicle, trailer);
+
+    /// <summary>Where it stands, and lets go the one that he has.</summary>
+    private void Hitch(GameTrailer trailer)
+    {
+        LocalPlayerRig.GetConnectedTrailer()?.DetachTrailer();
         Wait(3 * Glance);
-        TrailerFor(Truck);
+        PutDown(Truck, trailer.Node.ToWorld(new(0, 0, 8)), trailer.Node.Rotation);
+        Must(trailer.AttachTo(Truck.Get<Veltra_CarController>()), "hitch the trailer");
         Wait(Glance);
-        Must(LocalPlayerRig.GetConnectedTrailer() is not null, "tow a trailer");
     }
 
     /// <summary>And out again, which is enough to have it.</summary>
@@ -47,18 +44,10 @@ internal sealed partial class Follower
         CarEnterExit.CurrentDrivenCar?.ExitCar();
     }
 
-    /// <summary>It may still roll.</summary>
     private void TakeWheel(Node vehicle)
     {
-        WaitFor(
-            () =>
-            {
-                vehicle.Get<CarEnterExit>()!.EnterCar();
-                return CarEnterExit.CurrentDrivenCar?.Node == vehicle;
-            },
-            10,
-            $"he gets into {vehicle.Name}"
-        );
+        vehicle.Get<CarEnterExit>()!.EnterCar();
+        Must(CarEnterExit.CurrentDrivenCar?.Node == vehicle, $"get into {vehicle.Name}");
         Wait(Glance);
     }
 
@@ -66,13 +55,6 @@ internal sealed partial class Follower
     {
         Must(Pin is not null, "see on the map where to go");
         DriveUpTo(Pin!);
-    }
-
-    /// <summary>Where there is room for a trailer, too.</summary>
-    private void DriveToStopAt(Node thing)
-    {
-        var stop = WorldMap.Plan.Places.MinBy(place => Maths.FlatDistance(place.Position, thing.Position))!.Stop;
-        DriveTo(stop.Position, stop.Rotation);
     }
 
     /// <summary>By road and at the wheel, so that he sees what the card says meanwhile.</summary>
@@ -85,7 +67,7 @@ internal sealed partial class Follower
             foreach (var point in Stage.PointsByRoad(last, place).ToList())
                 if (Maths.FlatDistance(last, point) is > Leg and var way && Maths.FlatDistance(point, place) > SamePlace)
                 {
-                    Veltra.Transport(ControllerOf(truck), Content.Land.On(point.X, point.Z) + new Vector3(0, 0.4f, 0), Quaternion.Identity);
+                    PutDown(truck, Content.Land.On(point.X, point.Z), Maths.Yaw(Maths.HeadingOf(point - last)));
                     last = point;
                     Wait(way / MetresASecond);
                     if (_order is not null && Said != _order)

@@ -45,7 +45,7 @@ internal sealed partial class Follower : CareerPlayer
         for (_step = 1; _step <= steps; _step++)
             try
             {
-                TakeStep();
+                PlayStep();
             }
             catch (TurnedException)
             {
@@ -66,7 +66,7 @@ internal sealed partial class Follower : CareerPlayer
         HudTaskFocus.Pin != HudTaskFocus.PinSource.None
         && (HudTaskFocus.Now.Haul.CanWait || (HudTaskFocus.Now.Mission is { } mission && MissionSteps.IsBarred(mission)));
 
-    private void TakeStep()
+    private void PlayStep()
     {
         _order = null;
         if (FtueGates.IsCoreAhead)
@@ -85,7 +85,9 @@ internal sealed partial class Follower : CareerPlayer
             DoSomethingElse();
             LookUp();
         }
-        Console.WriteLine($"#{_step} {TimeSpan.FromSeconds(Time.Now):h\\:mm\\:ss} {CardText} [{Aboard}] ${Wallet.Money:N0}");
+        Console.WriteLine(
+            $"#{_step} {TimeSpan.FromSeconds(Time.Now):h\\:mm\\:ss} {CardText} [{Aboard}] ${Wallet.Money:N0}, room for {Warehouse.FreeSpace}"
+        );
         CompareVoices();
         LookForForgotten();
         if (HasLostPatience())
@@ -113,18 +115,11 @@ internal sealed partial class Follower : CareerPlayer
         if (MissionHudWidget.IsInvitePending)
             MissionJournalPanelUI.Instance!.Open();
         CloseWindows();
-        if (_leavesRewards && _dice.Next(3) > 0)
+        if (Missions.GetClaimableCount() < 1 || (_leavesRewards && _dice.Next(3) > 0))
             return;
         ClaimRewards();
+        HaveActed();
         Wait(Glance);
-    }
-
-    private void EmptyHands()
-    {
-        if (Hands.HasCargo && LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true })
-            PutOnTruck();
-        else
-            Hands.DropCargoNearby();
     }
 
     /// <summary>In vain once is enough. Whoever has done what it said and finds all as it was looks twice.</summary>
