@@ -158,10 +158,15 @@ internal partial class CareerPlayer
 
     protected void LoadBarrel(OilRigController rig)
     {
+        TakeBarrel(rig);
+        PutOnTruck();
+    }
+
+    protected void TakeBarrel(OilRigController rig)
+    {
         var barrel = rig.FindNearestGroundBarrel(Truck.Position);
         Must(barrel is not null, $"find the {rig.BarrelsAround} barrels that {rig.Node.Name} counts");
         WalkTo(barrel!.Position + (rig.Node.Forward * 1.2f));
         Use(barrel.Get<BarrelInteractable>()!);
-        PutOnTruck();
     }
 }

@@ -12,29 +12,17 @@ internal sealed partial class Follower
             Carry(work.haul);
             return;
         }
-        switch (work.stage)
+        Action deed = work.stage switch
         {
-            case PortDeliveryTask.Stage.OrderNeeded when work.orderState == PortTradeManager.ImportOrderState.NoOrders:
-                TakeContract();
-                break;
-            case PortDeliveryTask.Stage.OrderNeeded:
-                OrderShip(work.good!);
-                break;
-            case PortDeliveryTask.Stage.WaitingDelivery:
-                Wait(WorthWaitingFor);
-                break;
-            case PortDeliveryTask.Stage.PickupAtPort:
-                CollectAtPier(work.good!);
-                break;
-            case PortDeliveryTask.Stage.ReturnToPort:
-                Deliver(HaulPlace.ImportPier, null, null);
-                break;
-            case PortDeliveryTask.Stage.ExportSend:
-                SendShip();
-                break;
-            default:
-                throw new StageException($"Nothing tells what to do for {work.stage}.");
-        }
+            PortDeliveryTask.Stage.OrderNeeded when work.orderState == PortTradeManager.ImportOrderState.NoOrders => TakeContract,
+            PortDeliveryTask.Stage.OrderNeeded => () => OrderShip(work.good!),
+            PortDeliveryTask.Stage.WaitingDelivery => () => Wait(WorthWaitingFor),
+            PortDeliveryTask.Stage.PickupAtPort => () => CollectAtPier(work.good!),
+            PortDeliveryTask.Stage.ReturnToPort => () => Deliver(HaulPlace.ImportPier),
+            PortDeliveryTask.Stage.ExportSend => SendShip,
+            _ => throw new StageException($"Nothing tells what to do for {work.stage}."),
+        };
+        deed();
     }
 
     private void OrderShip(TradeGoodData good)

@@ -134,55 +134,25 @@ internal sealed partial class Follower
         Wait(Glance);
     }
 
-    private void Deliver(HaulPlace to, Node? place, string? customer)
+    private void Deliver(HaulPlace to, Node? place = null, string? customer = null)
     {
         var before = UnitsAboard;
-        switch (to)
+        Action unload = to switch
         {
-            case HaulPlace.CityHall:
-                UseBay<CityHallDropZone>(static bay => bay.OnDeliverClicked());
-                break;
-            case HaulPlace.ExportPier:
-                UseBay<PortExportIntakeZone>(static bay => bay.OnUnloadClicked());
-                break;
-            case HaulPlace.ImportPier:
-                UseBay<PortImportLoadingZone>(static bay => bay.OnReturnClicked());
-                break;
-            case HaulPlace.Refinery:
-                UseBay<RefineryIntakeZone>(static bay => bay.OnDrainClicked());
-                break;
-            case HaulPlace.Factory:
-                UseBay<MiniFactoryIntakeZone>(static bay => bay.OnDrainClicked());
-                break;
-            case HaulPlace.Warehouse when LocalPlayerRig.GetLastCarTank() is { IsEmpty: false }:
-                DriveToWarehouse();
-                WarehouseTransferZone.FindNearestStorageZone(Truck.Position)!.OnDrainClicked();
-                break;
-            case HaulPlace.Warehouse:
-                AtWarehouse(static window => window.OnUnloadAll());
-                break;
-            case HaulPlace.CrudeSale:
-                DriveTo("refinery_sale");
-                SellAtTerminal(LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null, LocalPlayerRig.GetLastCarTank());
-                break;
-            case HaulPlace.Customer:
-                var figure = place?.Get<ContractNPC>() ?? ContractNPC.FindByNpcId(customer)!;
-                DriveUpTo(figure.Node);
-                Must(Contracts.TryTurnIn(figure.NpcId, out var refusal), "hand over the load", refusal);
-                break;
-            case HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter:
-                LayOnBelt(place!.Get<WorkstationController>()!);
-                break;
-            case HaulPlace.Trader:
-                DriveUpTo(ResourceTraderNpc.Current!.Node);
-                Must(ResourceTraderManager.Instance!.TryDepositBarrels(out _, out var unwanted), "hand barrels to the trader", unwanted);
-                break;
-            case HaulPlace.Minimarket:
-                BarterLoad();
-                break;
-            default:
-                throw new StageException($"The card sends a load to {to}.");
-        }
+            HaulPlace.CityHall => () => UseBay<CityHallDropZone>(static bay => bay.OnDeliverClicked()),
+            HaulPlace.ExportPier => () => UseBay<PortExportIntakeZone>(static bay => bay.OnUnloadClicked()),
+            HaulPlace.ImportPier => () => UseBay<PortImportLoadingZone>(static bay => bay.OnReturnClicked()),
+            HaulPlace.Refinery => () => UseBay<RefineryIntakeZone>(static bay => bay.OnDrainClicked()),
+            HaulPlace.Factory => () => UseBay<MiniFactoryIntakeZone>(static bay => bay.OnDrainClicked()),
+            HaulPlace.Warehouse => UnloadAtWarehouse,
+            HaulPlace.CrudeSale => SellCrude,
+            HaulPlace.Customer => () => TurnIn(place?.Get<ContractNPC>() ?? ContractNPC.FindByNpcId(customer)!),
+            HaulPlace.Sawmill or HaulPlace.StoneCrusher or HaulPlace.Smelter => () => LayOnBelt(place!.Get<WorkstationController>()!),
+            HaulPlace.Trader => DepositBarrels,
+            HaulPlace.Minimarket => BarterLoad,
+            _ => throw new StageException($"The card sends a load to {to}."),
+        };
+        unload();
         Must(UnitsAboard < before, $"deliver anything to {to}");
     }
 

@@ -33,157 +33,80 @@ internal sealed partial class Follower
 
     private void TakeStep(MissionStep step)
     {
-        switch (step.check)
+        Action deed = step.check switch
         {
-            case MissionStepCheck.Unlock:
-                Unlock(step.param);
-                break;
-            case MissionStepCheck.CompanyRegistered:
-                Register();
-                break;
-            case MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType type):
-                BeginBuilding(type);
-                break;
-            case MissionStepCheck.Staff when step.TryGetEnumParam(out StaffType role):
-                HireSomebody(role);
-                break;
-            case MissionStepCheck.DriverWithVehicle:
-                EquipDriver();
-                break;
-            case MissionStepCheck.ContractActive:
-                TakeContract();
-                break;
-            case MissionStepCheck.ResearchStarted:
-                Research(Lab.NextProduct);
-                break;
-            case MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw):
-                HarvestTruckload(raw, 1);
-                break;
-            case MissionStepCheck.OwnTractor:
-                BuyModel(Tractor);
-                break;
-            case MissionStepCheck.CityOrderAccepted:
-                TakeCityOrder();
-                break;
-            default:
-                throw new StageException($"There is nothing to do for {step.check} {step.param}.");
-        }
+            MissionStepCheck.Unlock => () => Unlock(step.param),
+            MissionStepCheck.CompanyRegistered => Register,
+            MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType type) => () => BeginBuilding(type),
+            MissionStepCheck.Staff when step.TryGetEnumParam(out StaffType role) => () => HireSomebody(role),
+            MissionStepCheck.DriverWithVehicle => EquipDriver,
+            MissionStepCheck.ContractActive => TakeContract,
+            MissionStepCheck.ResearchStarted => () => Research(Lab.NextProduct),
+            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => () => HarvestTruckload(raw, 1),
+            MissionStepCheck.OwnTractor => () => BuyModel(Tractor),
+            MissionStepCheck.CityOrderAccepted => TakeCityOrder,
+            _ => throw new StageException($"There is nothing to do for {step.check} {step.param}."),
+        };
+        deed();
     }
 
     private void Pursue(MissionRuntime mission)
     {
         var (data, missing) = (mission.Data, mission.Data.targetAmount - (int)mission.CurrentProgress);
-        switch (data.objectiveType)
+        Action deed = data.objectiveType switch
         {
-            case BuildOilRig:
-                BuildRigAtPin();
-                break;
-            case BuildBuilding:
-                BeginBuilding(data.filterBuildingType);
-                break;
-            case HireStaff:
-                HireSomebody(data.filterStaffType);
-                break;
-            case AssignDriver:
-                EquipDriver();
-                break;
-            case DriverDelivery when Staff.Drivers.Count < 1:
-                HireSomebody(StaffType.Driver);
-                break;
-            case DriverDelivery when !Staff.Drivers.Any(static driver => driver.IsDriverAssigned):
-                EquipDriver();
-                break;
-            case DriverDelivery:
-                WaitFor(static () => Rigs.Any(static rig => rig.BarrelsAround > 0), 150, "a rig has a barrel");
-                Must(Staff.TryStartDelivery(Rigs.MaxBy(static rig => rig.BarrelsAround), out var refusal), "send a driver", refusal);
-                break;
-            case SellAtMarket or SellAtMarketTotal:
-                SellStock();
-                break;
-            case BuyVehicle:
-                BuyCheapestVehicle(data.filterVehicle);
-                break;
-            case BuyTrailer:
-                BuyTrailerModel(TrailerManager.Instance!.GetCatalog().Where(static one => one.isAvailable).MinBy(static one => one.price)!);
-                break;
-            case RegisterCompany:
-                Register();
-                break;
-            case EarnMoneyTotal:
-                WorkForMoney();
-                break;
-            case BuyGasStation:
-                BuyStation();
-                break;
-            case HarvestResource:
-                HarvestTruckload(data.useResourceFilter ? data.filterResourceType : AnyRaw(), missing);
-                break;
-            case OpenLootContainer:
-                OpenLoot();
-                break;
-            case RentMotelRoom:
-                RentRoom();
-                break;
-            case SleepAtHome:
-                Sleep();
-                break;
-            case BuyTraderLot:
-                BuyFromTrader();
-                break;
-            case BarterTrade:
-                BarterLoad();
-                break;
-            case CityOrdersTotal or CityOrderComplete or ReachCityLevel:
-                TakeCityOrder();
-                break;
-            case PortExportTripsTotal or PortExportTrip:
-                SendShip();
-                break;
-            case UnlockSystem:
-                Unlock(data.filterUnlockId);
-                break;
-            case CraftResource when !data.useResourceFilter:
-                MakeAnything();
-                break;
-            default:
-                throw new StageException($"Nothing tells what to do for {data.missionId}.");
-        }
+            BuildOilRig => BuildRigAtPin,
+            BuildBuilding => () => BeginBuilding(data.filterBuildingType),
+            HireStaff => () => HireSomebody(data.filterStaffType),
+            AssignDriver => EquipDriver,
+            DriverDelivery => SendAnyDriver,
+            SellAtMarket or SellAtMarketTotal => SellStock,
+            BuyVehicle => () => BuyCheapestVehicle(data.filterVehicle),
+            BuyTrailer => BuyCheapestTrailer,
+            RegisterCompany => Register,
+            EarnMoneyTotal => WorkForMoney,
+            BuyGasStation => BuyStation,
+            HarvestResource => () => HarvestTruckload(data.useResourceFilter ? data.filterResourceType : AnyRaw(), missing),
+            OpenLootContainer => OpenLoot,
+            RentMotelRoom => RentRoom,
+            SleepAtHome => Sleep,
+            BuyTraderLot => () => BuyFromTrader(),
+            BarterTrade => BarterLoad,
+            CityOrdersTotal or CityOrderComplete or ReachCityLevel => TakeCityOrder,
+            PortExportTripsTotal or PortExportTrip => SendShip,
+            UnlockSystem => () => Unlock(data.filterUnlockId),
+            CraftResource when !data.useResourceFilter => MakeAnything,
+            _ => throw new StageException($"Nothing tells what to do for {data.missionId}."),
+        };
+        deed();
     }
 
     private void Unlock(string unlockId)
     {
-        switch (unlockId)
+        Action deed = unlockId switch
         {
-            case SystemUnlockManager.RefineryAccess:
-                BuyRefineryAccess();
-                break;
-            case SystemUnlockManager.ResearchPermit:
-                Afford(Lab.PermitCost);
-                DriveUpTo(Scenes.Find<ResearchNpc>()!.Node);
-                Must(Lab.TryBuyPermit(out var unsold), "buy the scientist's permit", unsold);
-                break;
-            case SystemUnlockManager.LoggingPermit:
-                BuyPermit(ResourceType.Log);
-                break;
-            case SystemUnlockManager.QuarryPermit:
-                BuyPermit(ResourceType.Boulder);
-                break;
-            case SystemUnlockManager.MinePermit:
-                BuyPermit(ResourceType.Ore);
-                break;
-            case SystemUnlockManager.RigTank:
-                BuildTankAtPin();
-                break;
-            default:
-                Research(Lab.FindEntryByUnlock(unlockId));
-                break;
-        }
+            SystemUnlockManager.RefineryAccess => BuyRefineryAccess,
+            SystemUnlockManager.ResearchPermit => BuyResearchPermit,
+            SystemUnlockManager.LoggingPermit => () => BuyPermit(ResourceType.Log),
+            SystemUnlockManager.QuarryPermit => () => BuyPermit(ResourceType.Boulder),
+            SystemUnlockManager.MinePermit => () => BuyPermit(ResourceType.Ore),
+            SystemUnlockManager.RigTank => BuildTankAtPin,
+            _ => () => Research(Lab.FindEntryByUnlock(unlockId)),
+        };
+        deed();
+    }
+
+    private void BuyResearchPermit()
+    {
+        Afford(Lab.PermitCost);
+        DriveUpTo(Scenes.Find<ResearchNpc>()!.Node);
+        Must(Lab.TryBuyPermit(out var refusal), "buy the scientist's permit", refusal);
     }
 
     private void Research(int entry)
     {
         if (!Lab.HasPermit)
-            Unlock(SystemUnlockManager.ResearchPermit);
+            BuyResearchPermit();
         else
             Must(Lab.TryStartEntry(entry, out var refusal), $"research {Lab.EntryAt(entry)?.Id}", refusal);
     }
@@ -202,6 +125,19 @@ internal sealed partial class Follower
             BuyCheapestVehicle();
         GiveVehicle(Staff.Drivers.First(static driver => !driver.IsDriverAssigned));
     }
+
+    private void SendAnyDriver()
+    {
+        if (Staff.Drivers.Count < 1)
+            HireSomebody(StaffType.Driver);
+        if (!Staff.Drivers.Any(static driver => driver.IsDriverAssigned))
+            EquipDriver();
+        WaitFor(static () => Rigs.Any(static rig => rig.BarrelsAround > 0), 150, "a rig has a barrel");
+        Must(Staff.TryStartDelivery(Rigs.MaxBy(static rig => rig.BarrelsAround), out var refusal), "send a driver", refusal);
+    }
+
+    private void BuyCheapestTrailer() =>
+        BuyTrailerModel(TrailerManager.Instance!.GetCatalog().Where(static one => one.isAvailable).MinBy(static one => one.price)!);
 
     private void BuyCheapestVehicle(Predicate<VehicleData>? fits = null) =>
         BuyModel(
@@ -269,7 +205,7 @@ internal sealed partial class Follower
         if (LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true } bed)
             LoadAt(Rigs.MaxBy(static rig => rig.BarrelsAround)!, bed.Capacity);
         if (LocalPlayerRig.GetLastCarCargo() is { HasOilBarrels: true })
-            Deliver(to, null, null);
+            Deliver(to);
         else
             ChangeVehicle();
     }

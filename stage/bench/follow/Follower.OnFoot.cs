@@ -47,11 +47,8 @@ internal sealed partial class Follower
     private void PickUpBarrel(OilRigController rig)
     {
         WalkTo(rig.Node.Position + (rig.Node.Forward * Reach));
-        Serve(rig);
-        WaitFor(() => rig.BarrelsAround > 0, 150, $"{rig.Node.Name} has a barrel");
-        var barrel = rig.FindNearestGroundBarrel(Player.Node.Position)!;
-        WalkTo(barrel.Position);
-        Use(barrel.Get<BarrelInteractable>()!);
+        WaitForBarrel(rig);
+        TakeBarrel(rig);
         Must(Hands.HasCargo, "pick up a barrel");
     }
 

@@ -33,6 +33,35 @@ internal sealed partial class Follower
             last = UnitsAboard;
     }
 
+    private void UnloadAtWarehouse()
+    {
+        if (LocalPlayerRig.GetLastCarTank() is not { IsEmpty: false })
+        {
+            AtWarehouse(static window => window.OnUnloadAll());
+            return;
+        }
+        DriveToWarehouse();
+        WarehouseTransferZone.FindNearestStorageZone(Truck.Position)!.OnDrainClicked();
+    }
+
+    private void SellCrude()
+    {
+        DriveTo("refinery_sale");
+        SellAtTerminal(LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null, LocalPlayerRig.GetLastCarTank());
+    }
+
+    private void TurnIn(ContractNPC customer)
+    {
+        DriveUpTo(customer.Node);
+        Must(Contracts.TryTurnIn(customer.NpcId, out var refusal), "hand over the load", refusal);
+    }
+
+    private void DepositBarrels()
+    {
+        DriveUpTo(ResourceTraderNpc.Current!.Node);
+        Must(ResourceTraderManager.Instance!.TryDepositBarrels(out _, out var refusal), "hand barrels to the trader", refusal);
+    }
+
     private void LoadAt(OilRigController rig, int barrels)
     {
         if (LocalPlayerRig.GetLastCarTank() is { IsFull: false } tank)
@@ -46,11 +75,16 @@ internal sealed partial class Follower
             DriveUpTo(rig.Node, 12);
         for (var left = barrels; left > 0 && Bed.HasFreeSlot; left--)
         {
-            Serve(rig);
-            WaitFor(() => rig.FindNearestGroundBarrel(Truck.Position) is not null, 150, $"{rig.Node.Name} has a barrel");
+            WaitForBarrel(rig);
             LoadBarrel(rig);
             HaveActed();
         }
+    }
+
+    private void WaitForBarrel(OilRigController rig)
+    {
+        Serve(rig);
+        WaitFor(() => rig.FindNearestGroundBarrel(Truck.Position) is not null, 150, $"{rig.Node.Name} has a barrel");
     }
 
     /// <summary>Who can't pay for a full tank watches a video.</summary>
@@ -101,22 +135,15 @@ internal sealed partial class Follower
         );
     }
 
-    /// <summary>To one at the dealer's, if he has none that will do. A trailer he fetches with what can tow it.</summary>
+    /// <summary>Without one that would do, he is sent to the dealer.</summary>
     private void ChangeTo(Node? place)
     {
-        if (place?.Get<GameTrailer>() is not { } trailer)
-        {
-            if (place?.Get<CarEnterExit>() is null)
-                BuyCheapestVehicle(static model => CapacityOf(model) > 0);
-            else
-                GetIn(place);
-            return;
-        }
-        var tractors = Garage.GetAllVehicles().Where(one => CanTow(one, trailer) && Staff.GetDriverOfVehicle(one) is null).ToList();
-        Must(tractors.Count > 0, "tow the trailer with anything that he has");
-        if (!tractors.Contains(Truck))
-            GetIn(tractors[0]);
-        Hitch(trailer);
+        if (place?.Get<GameTrailer>() is { } trailer)
+            Hitch(trailer);
+        else if (place?.Get<CarEnterExit>() is not null)
+            GetIn(place);
+        else
+            BuyCheapestVehicle(static model => CapacityOf(model) > 0);
     }
 
     private void Order(IReadOnlyList<ContractRequirement> goods)

@@ -26,9 +26,15 @@ internal sealed partial class Follower
 
     private static bool CanTow(Node vehicle, GameTrailer trailer) => TrailerManager.Instance!.CanTow(vehicle, trailer);
 
-    /// <summary>Where it stands, and lets go the one that he has.</summary>
+    /// <summary>Where it stands, with what can tow it. He lets go the one that he has.</summary>
     private void Hitch(GameTrailer trailer)
     {
+        if (!CanTow(Truck, trailer))
+        {
+            var tractor = Garage.GetAllVehicles().Find(one => CanTow(one, trailer) && Staff.GetDriverOfVehicle(one) is null);
+            Must(tractor is not null, "tow the trailer with anything that he has");
+            GetIn(tractor!);
+        }
         LocalPlayerRig.GetConnectedTrailer()?.DetachTrailer();
         Wait(3 * Glance);
         PutDown(Truck, trailer.Node.ToWorld(new(0, 0, 8)), trailer.Node.Rotation);
