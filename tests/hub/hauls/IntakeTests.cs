@@ -157,6 +157,30 @@ public sealed class IntakeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_a_mission_has_sent_him_for_is_not_taken_for_the_load_of_a_customer_who_wants_the_same()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        Lab.KnowEverything();
+        _stage.OpenContracts();
+        Warehouse.AddResource(Wood, 40);
+        var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
+        ContractPlay.LoadRunning(
+            (builder.npcId, builder.contracts.First(static offer => offer.requirements[0].resourceType == Wood).contractId, 0)
+        );
+        _stage.GetIn(Truck.Node.Root);
+        Missions.TrackMission(Missions.GetMission("story_make_stool"));
+        _stage.Run(0.6);
+        Park(Marked!, 0);
+        for (var packs = 0; packs < Truck.Capacity; packs++)
+        {
+            Assert.Contains("to the mini factory: Wood ×", Line);
+            Assert.True(Truck.TrySpawnPack(Wood));
+            _stage.Run(0.6);
+        }
+        Assert.Equal($"Bring to the mini factory: Wood ×{Truck.Capacity}", Line);
+    }
+
     private static WorkstationController BuildSawmill()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
