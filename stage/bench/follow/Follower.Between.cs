@@ -60,7 +60,7 @@ internal sealed partial class Follower
 
     private void ChangeVehicle()
     {
-        var others = Garage.GetAllVehicles().Where(static one => one != Truck && Staff.GetDriverOfVehicle(one) is null).ToList();
+        var others = OwnVehicles.Where(static one => one != Truck).ToList();
         Must(others.Count > 0, "find another vehicle");
         GetIn(others[_dice.Next(others.Count)]);
         if (

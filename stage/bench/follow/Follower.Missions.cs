@@ -202,12 +202,15 @@ internal sealed partial class Follower
     private void HaulCrude(HaulPlace to)
     {
         _order = null;
-        if (LocalPlayerRig.GetLastCarCargo() is { HasFreeSlot: true } bed)
-            LoadAt(Rigs.MaxBy(static rig => rig.BarrelsAround)!, bed.Capacity);
-        if (LocalPlayerRig.GetLastCarCargo() is { HasOilBarrels: true })
-            Deliver(to);
-        else
-            ChangeVehicle();
+        if (LocalPlayerRig.GetLastCarCargo() is not ({ HasFreeSlot: true } or { HasOilBarrels: true }))
+        {
+            var free = OwnVehicles.FirstOrDefault(static one => one.GetInChildren<VehicleCargo>() is { HasFreeSlot: true });
+            Must(free is not null, "carry crude with any vehicle that he has");
+            GetIn(free!);
+        }
+        if (Bed.HasFreeSlot)
+            LoadAt(Rigs.MaxBy(static rig => rig.BarrelsAround)!, Bed.Capacity);
+        Deliver(to);
     }
 
     private void MakeAnything()

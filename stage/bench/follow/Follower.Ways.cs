@@ -10,6 +10,9 @@ internal sealed partial class Follower
     /// <summary>Between two looks at the card.</summary>
     private const float Leg = 150;
 
+    /// <summary>Without those that drivers have.</summary>
+    private static IEnumerable<Node> OwnVehicles => Garage.GetAllVehicles().Where(static one => Staff.GetDriverOfVehicle(one) is null);
+
     /// <summary>With a plus behind its name, it tows a trailer.</summary>
     private void TakeOver(string vehicle)
     {
@@ -31,12 +34,13 @@ internal sealed partial class Follower
     {
         if (!CanTow(Truck, trailer))
         {
-            var tractor = Garage.GetAllVehicles().Find(one => CanTow(one, trailer) && Staff.GetDriverOfVehicle(one) is null);
+            var tractor = OwnVehicles.FirstOrDefault(one => CanTow(one, trailer));
             Must(tractor is not null, "tow the trailer with anything that he has");
             GetIn(tractor!);
         }
         LocalPlayerRig.GetConnectedTrailer()?.DetachTrailer();
-        Wait(3 * Glance);
+        Wait(Glance);
+        DriveTo(trailer.Node.ToWorld(new(0, 0, VehicleRoom + 2)), trailer.Node.Rotation);
         PutDown(Truck, trailer.Node.ToWorld(new(0, 0, 8)), trailer.Node.Rotation);
         Must(trailer.AttachTo(Truck.Get<Veltra_CarController>()), "hitch the trailer");
         Wait(Glance);
