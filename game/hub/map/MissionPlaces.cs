@@ -11,6 +11,8 @@ public sealed class MissionPlaces
     private readonly Lazy<CityHallTerminal?> _cityHall = Search<CityHallTerminal>();
     private readonly Lazy<ResourceTraderNpc?> _trader = Search<ResourceTraderNpc>();
     private readonly Lazy<CompanyRegistrationTrigger?> _registration = Search<CompanyRegistrationTrigger>();
+    private readonly Lazy<MotelReceptionInteractable?> _reception = Search<MotelReceptionInteractable>();
+    private readonly Lazy<ApartmentIntercomInteractable?> _intercom = Search<ApartmentIntercomInteractable>();
 
     private static Node? Office => NearestPlace.Slot(BuildingType.Office, built: true)?.Node;
     private static Node? Scientist => ResearchNpc.First?.Node;
@@ -24,6 +26,12 @@ public sealed class MissionPlaces
         && CityHallDropZone.Instance is not { IsPlayerServed: true }
             ? NodeOf(_cityHall)
             : CityHallDropZone.Instance?.Node;
+
+    /// <summary>The room that he has rented, his flat, or where a room is to be had.</summary>
+    private Node? Bed =>
+        MotelManager.Instance is { IsBooked: true } motel ? MotelZone.Instance?.GetDoor(motel.Room)?.Node
+        : ApartmentManager.Instance is { HasApartment: true } ? NodeOf(_intercom)
+        : NodeOf(_reception);
 
     public Node? Next =>
         MissionManager.Instance is not { NextMission: { } mission } missions ? AfterTheLast
@@ -95,6 +103,7 @@ public sealed class MissionPlaces
             BuyTrailer => TrailerParkingZone.Instance?.Node,
             BuyTraderLot => NodeOf(_trader),
             BarterTrade => NearestPlace.BarterShop()?.Node,
+            SleepAtHome => Bed,
             _ => null,
         };
 

@@ -240,9 +240,10 @@ public sealed partial class MissionPlayTests
         using var stage = Stage.NewGame();
         Wallet.SetMoney(1_000_000);
         Missions.TrackMission(Missions.GetMission("story_build_refinery"));
-        Assert.Equal(MotelManager.BookResult.Ok, MotelManager.Instance!.TryBook(1, free: false));
+        Assert.Equal(MotelManager.BookResult.Ok, MotelManager.Instance!.TryBook(7, free: false));
         ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
         Expect("story_sleep");
+        Assert.Equal("Enter room 7", HudTaskFocus.Now.Target!.Get<MotelRoomDoor>()!.PromptText);
         HudTaskFocus.PinMission();
         Expect("story_build_refinery");
         HudTaskFocus.Unpin();
