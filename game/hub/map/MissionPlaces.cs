@@ -86,7 +86,7 @@ public sealed class MissionPlaces
     private Node? ResolveFallbackTarget(MissionData data) =>
         data.objectiveType switch
         {
-            BuildOilRig => NearestPlace.FreeSite()?.Node,
+            BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false ? null : NearestPlace.FreeSite()?.Node,
             BuildBuilding => NearestPlace.Slot(data.filterBuildingType, built: false)?.Node,
             HireStaff or AssignDriver => Office,
             SellAtMarket or SellAtMarketTotal => NearestPlace.Slot(BuildingType.Market, built: true)?.Node,
@@ -99,6 +99,7 @@ public sealed class MissionPlaces
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityHall,
             UnlockSystem => PlaceOfUnlock(data.filterUnlockId),
             HarvestResource when data.useResourceFilter => ZoneOf(data.filterResourceType),
+            HarvestResource when NearestPlace.Harvest() is { } zone => ZoneOf(zone.PackResourceType),
             OpenLootContainer => LootPortTerminal.Instance?.Node,
             BuyTrailer => TrailerParkingZone.Instance?.Node,
             BuyTraderLot => NodeOf(_trader),
