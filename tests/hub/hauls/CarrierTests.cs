@@ -25,7 +25,7 @@ public sealed class CarrierTests : IDisposable
     [InlineData("truck_tank_small", "story_make_diesel", 20, "Take from the rig to the refinery: Oil ×", "rig")]
     [InlineData("truck_tank_small", "story_make_stool", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     [InlineData("truck_man", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
-    [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Hitch your trailer: Platform", "trailer")]
+    [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Back up to your trailer: Platform", "trailer")]
     [InlineData("truck_man+trailer_farm", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     public void Who_drives_what_cannot_carry_it_is_told_what_can(string drives, string mission, int? inTank, string line, string marked)
     {
