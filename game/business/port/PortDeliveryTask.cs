@@ -77,6 +77,9 @@ public static partial class PortDeliveryTask
 
     private static State Nothing => new() { etaSeconds = -1 };
 
+    /// <summary>What he has loaded for the city's order or its making, and where that belongs. Barrels for a ship would do anywhere else.</summary>
+    public static HaulStep Claim => CityHaul.Claim;
+
     /// <summary>Goods that wait come first, then the export, then what only has to be ordered or waited for.</summary>
     public static State GetHudState() =>
         !s_import.IsActionable && s_export is { stage: not Stage.None, canWait: false } ? s_export : s_import;

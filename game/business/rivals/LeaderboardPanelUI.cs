@@ -36,10 +36,6 @@ public sealed class LeaderboardPanelUI : WindowPanel<LeaderboardPanelUI>
         events.Listen(ranking?.OnNetWorthChanged, WorthChanged);
     }
 
-    /// <summary>With what it takes, on two lines.</summary>
-    public static string NameNext(LeagueInfo league) =>
-        Loc.Get("leaderboard_next_league", league.displayName, FormatMoney(league.minNetWorth));
-
     public static string FormatMoney(long amount) =>
         amount switch
         {
@@ -109,7 +105,7 @@ public sealed class LeaderboardPanelUI : WindowPanel<LeaderboardPanelUI>
         var progress = ranking.GetProgressToNextLeague();
         progressSlider.FillAmount = progress;
         progressText.Text = Percents.Of(Maths.Round(progress * 100));
-        nextLeagueText.Text = NameNext(next);
+        nextLeagueText.Text = Loc.Get("leaderboard_next_league", next.displayName, FormatMoney(next.minNetWorth));
         nextLeagueRewardText.Text = next.rewardDescription;
     }
 }

@@ -12,7 +12,10 @@ internal static class Carrier
     private static readonly List<Node> Vehicles = [];
     private static readonly List<(Node, int, int)> Others = [];
 
-    private static int s_packs;
+    private static (Node? Vehicle, int Packs, int Fluid) s_last;
+
+    /// <summary>Where he has changed his vehicle or its load last. Ways that begin there don't turn him round half-way.</summary>
+    public static Vector3 Start { get; private set; }
 
     /// <summary>He has loaded at the warehouse, so what is aboard isn't meant for there.</summary>
     public static bool IsFromWarehouse { get; private set; }
@@ -20,7 +23,8 @@ internal static class Carrier
     /// <summary>None on a tanker, nor on a tractor until it tows.</summary>
     public static VehicleCargo? Bed => LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null;
 
-    private static Node? Vehicle => (Bed?.Node ?? LocalPlayerRig.GetLastCarTank()?.Node)?.Root;
+    /// <summary>Which he drove last.</summary>
+    public static Node? Vehicle => (Bed?.Node ?? LocalPlayerRig.GetLastCarTank()?.Node)?.Root;
 
     private static bool IsBesideVehicle =>
         CarEnterExit.CurrentDrivenCar is not null
@@ -74,10 +78,13 @@ internal static class Carrier
     /// <summary>Once a beat.</summary>
     public static void Look()
     {
-        var (packs, isAtWarehouse) = (Bed?.CurrentCount ?? 0, WarehouseTransferPanelUI.Instance is { IsOpen: true, HasLoaded: true });
-        if (packs != s_packs || isAtWarehouse)
-            IsFromWarehouse = packs > 0 && (isAtWarehouse || (IsFromWarehouse && packs < s_packs));
-        s_packs = packs;
+        var now = (Vehicle, Packs: Bed?.CurrentCount ?? 0, LocalPlayerRig.GetLastCarTank()?.CurrentUnits ?? 0);
+        var isAtWarehouse = WarehouseTransferPanelUI.Instance is { IsOpen: true, HasLoaded: true };
+        if (now.Packs != s_last.Packs || isAtWarehouse)
+            IsFromWarehouse = now.Packs > 0 && (isAtWarehouse || (IsFromWarehouse && now.Packs < s_last.Packs));
+        if (now != s_last)
+            Start = MapManager.Instance?.PlayerWorldPosition ?? default;
+        s_last = now;
     }
 
     /// <summary>What else of his could carry a load: vehicles, and trailers for the tractor that he has.</summary>
@@ -88,14 +95,15 @@ internal static class Carrier
         GarageManager.Instance?.CopyVehiclesTo(Vehicles);
         foreach (var vehicle in Vehicles)
             if (PortDeliveryTask.CargoOf(vehicle) is { } bed && bed != Bed && StaffManager.Instance?.GetDriverOfVehicle(vehicle) is null)
-                Others.Add(
-                    (vehicle, bed.FreeSlots, ResourceWarehouse.Instance?.FreeSpace < bed.CurrentCount ? bed.FreeSlots : bed.Capacity)
-                );
+                Add(vehicle, bed.Capacity, bed.CurrentCount);
         Vehicles.Clear();
         foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
             if (trailer.Live is { AttachedCargo: null } && TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer))
-                Others.Add((trailer.Node, trailer.CargoSlots.Length, trailer.CargoSlots.Length));
+                Add(trailer.Node, trailer.CargoSlots.Length, ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits));
         return Others;
+
+        static void Add(Node node, int capacity, int load) =>
+            Others.Add((node, capacity - load, ResourceWarehouse.Instance?.FreeSpace < load ? capacity - load : capacity));
     }
 
     /// <summary>All that the vehicle has on it, whatever it is for.</summary>

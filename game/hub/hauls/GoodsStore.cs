@@ -84,23 +84,10 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             OilRigController { IsRunning: true } rig when type == ResourceType.Oil => rig.BarrelsAround
                 + (int)(Soon / rig.CurrentProductionInterval),
             MiniFactoryController factory => factory.UnitsWithin(Soon, type),
+            // He fells and digs as many as he likes.
+            HarvestZoneController zone => zone.PackResourceType == type ? int.MaxValue : 0,
             WorkstationController machine when machine.FrontOutputResource == type => machine.CountComing(),
             _ => Packed(type),
-        };
-
-    /// <summary>Who stays there gets as many as he likes.</summary>
-    public bool IsSourceOf(ResourceType type) =>
-        Carrier.Bed is not null
-        && (Owner is HarvestZoneController zone ? zone.PackResourceType == type : Owner is OilRigController && type == ResourceType.Oil);
-
-    /// <summary>Whoever waits or works there gets some.</summary>
-    public bool IsMaking(ResourceType type) =>
-        Owner switch
-        {
-            OilRigController rig => type == ResourceType.Oil && rig is { IsRunning: true, IsWaitingForRoom: false },
-            WorkstationController machine => machine is { IsBusy: true, SelectedRecipe: { } recipe } && recipe.outputResource == type,
-            HarvestZoneController zone => zone.PackResourceType == type,
-            _ => false,
         };
 
     /// <summary>To load it there, as metres of driving.</summary>

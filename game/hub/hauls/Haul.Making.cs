@@ -29,7 +29,7 @@ public sealed partial class Haul
         if (_to == HaulPlace.Warehouse && ResourceTraderNpc.Current is { } trader && BarrelsForTrader() is >= 0 and var barrels)
             return barrels > 0
                 ? supply.Supply(HaulPlace.Trader, trader.Node, [new(ResourceType.Oil, barrels)])
-                : new(HaulStep.Kind.Fetch, trader.Node, _to, HaulPlace.Trader, Listed(good.resourceType, good.amount));
+                : new(HaulStep.Kind.Fetch, trader.Node, _to, HaulPlace.Trader, [new(good.resourceType, good.amount)]);
         if (ToOpen(good.resourceType) is { What: not HaulStep.Kind.None } first)
             return first;
         return good.resourceType == ResourceType.Oil && ContractDeliveryTask.FindRigForOil()?.Get<OilRigController>() is { } rig
@@ -68,17 +68,17 @@ public sealed partial class Haul
                 HaulStep.Kind.BeingMade,
                 factory.Node,
                 HaulPlace.Factory,
-                Goods: Listed(type, units),
+                Goods: [new(type, units)],
                 CanWait: factory.QueueSecondsLeft > LongWait
             );
-        // Whoever is there orders what is possible, and fetches the rest meanwhile.
+        // It works on what he has brought while he fetches the rest. Its plan is asked first, for what is missing stands in the same one.
         var possible = Math.Min(toOrder, factory.MaxOrderUnits(type));
         var missing = factory.MissingFor(type, units);
         var isAboard = missing.Any(static good => Carrier.Units(good.resourceType, HaulPlace.Factory) > 0);
         var supply = Supply(HaulPlace.Factory, factory.IntakeBay, missing);
-        if (supply.What != HaulStep.Kind.None && (isAboard || possible < 1 || !IsPlayerAt(factory.Node)))
+        if (supply.What != HaulStep.Kind.None && (isAboard || possible < 1 || !_hasBrought))
             return supply;
-        return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: Listed(type, Math.Max(1, possible)));
+        return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: [new(type, Math.Max(1, possible))]);
     }
 
     /// <summary>Crude is asked for when the next batch lacks it, then as much as the units take.</summary>
@@ -101,7 +101,7 @@ public sealed partial class Haul
             isRunning ? HaulStep.Kind.BeingMade : HaulStep.Kind.Make,
             refinery.Node,
             HaulPlace.Refinery,
-            Goods: Listed(line.Product, units),
+            Goods: [new(line.Product, units)],
             CanWait: isRunning && refinery.GetLineRemainingRealSeconds(line) > LongWait
         );
     }
@@ -152,6 +152,9 @@ public sealed partial class Haul
 
     private static bool IsMade(ResourceType product) =>
         FindMachine(product) is not null || MiniFactoryController.Instance?.ProducerOf(product) is not null;
+
+    private static bool IsMadeOf(ResourceType? product, ResourceType raw) =>
+        product is { } made && FindMachine(made)?.FindRecipeForInput(raw) is not null;
 
     private static WorkstationController? FindMachine(ResourceType product)
     {

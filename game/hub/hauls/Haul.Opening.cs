@@ -52,7 +52,7 @@ public sealed partial class Haul
                 HaulStep.Kind.Research,
                 ResearchNpc.First?.Node,
                 HaulPlace.None,
-                Goods: Listed(good, 1),
+                Goods: [new(good, 1)],
                 CanWait: MissionSteps.IsOutOfReach(project)
             )
             : default;

@@ -6,32 +6,42 @@ public sealed partial class Haul
     /// <summary>Metres that it is worth to stay in a vehicle, or not to load again what somebody awaits.</summary>
     private const float Trouble = 1_500;
 
-    /// <summary>The same list as long as the load is, so that two steps can be compared.</summary>
-    private static IReadOnlyList<ContractRequirement> s_load = [];
-
     private readonly record struct Stop(HaulPlace Place, Node? Node);
 
     /// <param name="Good">None for what is only felled or dug, for which all that is aboard is in the way.</param>
     /// <param name="Units">In all, however many ways they take, with what is aboard of them.</param>
     /// <param name="Least">For fewer nobody sets out.</param>
-    private readonly record struct Load(HaulPlace To, Node? From, Node? Target, ResourceType? Good, int Units, int Least = 1)
+    /// <param name="GoesOn">Any load will do, so that each place more is worth something.</param>
+    private readonly record struct Load(
+        HaulPlace To,
+        Node? From,
+        Node? Target,
+        ResourceType? Good,
+        int Units,
+        int Least = 1,
+        bool GoesOn = false
+    )
     {
         /// <summary>Under other packs, which have to be off before it is laid on a belt.</summary>
         public bool IsBuried =>
             Intake.IsByHand(To) && Carrier.Bed is { } bed && (bed.LoadsUnderneath || (Good is { } good && bed.TryFindAbove(good, out _)));
 
         /// <summary>Until all is there.</summary>
-        public float Metres(int places) =>
-            places < Least ? float.PositiveInfinity : 2 * Between(From, Target) * ((Units + places - 1) / places);
-
-        public float Detour(Node? stop)
+        public float Metres(int places)
         {
-            var player = MapManager.Instance?.PlayerTransform;
-            return Between(player, stop) + Between(stop, From) - Between(player, From);
+            if (places < Least)
+                return float.PositiveInfinity;
+            var ways = (float)Units / places;
+            return 2 * Between(From, Target) * (GoesOn ? Math.Max(1, ways) : MathF.Ceiling(ways));
         }
 
+        public float Detour(Node? stop) =>
+            stop is null || From is null
+                ? 0
+                : Maths.FlatDistance(Carrier.Start, stop.Position) + Between(stop, From) - Maths.FlatDistance(Carrier.Start, From.Position);
+
         private static float Between(Node? one, Node? other) =>
-            one.Live is { } start && other.Live is { } end ? Maths.FlatDistance(start.Position, end.Position) : 0;
+            one is null || other is null ? 0 : Maths.FlatDistance(one.Position, other.Position);
     }
 
     /// <summary>Nothing if he had best go as he is.</summary>
@@ -49,20 +59,27 @@ public sealed partial class Haul
             var (type, stop) = (goods[0].resourceType, StopFor(goods[0].resourceType));
             goods.RemoveAll(good => StopFor(good.resourceType) != stop);
             var room = Intake.Room(stop.Place, type);
-            if (stop.Place == HaulPlace.Warehouse && goods.Sum(static good => good.amount) > room && ToSellStock() is var selling)
-                yield return (selling, load.Metres(places(goods)) + load.Detour(selling.Target) + Trouble);
+            if (stop.Place == HaulPlace.Warehouse && goods.Sum(static good => good.amount) > room)
+            {
+                var selling = ToSellStock();
+                yield return selling.What == HaulStep.Kind.SellStock
+                    ? (selling, load.Metres(places(goods)) + load.Detour(selling.Target) + Trouble)
+                    : (new(HaulStep.Kind.PutDown, Goods: goods, CanWait: true), float.MaxValue);
+            }
             if (room > 0)
             {
                 var unloading = Unload(goods, stop, room, load.From);
-                var isAwaited = stop.Place == HaulPlace.Warehouse && WhoAwaits(type).Any();
+                var isAwaited = stop.Place == HaulPlace.Warehouse && (WhoAwaits(type).Any() || IsMadeOf(load.Good, type));
                 yield return (unloading, load.Metres(places(unloading.Goods!)) + load.Detour(unloading.Target) + (isAwaited ? Trouble : 0));
             }
         }
-        // He may have reasons to drive what he drives.
+        // He may have reasons to drive what he drives, unless the load is in the other one.
         foreach (var (bed, free, emptied) in Carrier.OtherBeds())
             yield return (
                 new(HaulStep.Kind.ChangeVehicle, bed, load.To),
-                Math.Min(2 * load.Metres(free), (2 * load.Metres(emptied)) + Trouble) + load.Detour(bed) + Trouble
+                bed == load.From
+                    ? load.Metres(load.Units)
+                    : Math.Min(2 * load.Metres(free), (2 * load.Metres(emptied)) + Trouble) + load.Detour(bed) + Trouble
             );
         yield return (ToBuyVehicle(load.To), float.MaxValue);
     }
@@ -74,11 +91,15 @@ public sealed partial class Haul
         foreach (var (type, amount) in goods)
             if (Math.Min(amount, room - load.Sum(static one => one.amount)) is > 0 and var units)
                 load.Add(new(type, units));
-        if (!s_load.SequenceEqual(load))
-            s_load = load;
-        return stop.Place == HaulPlace.Warehouse
-            ? new(HaulStep.Kind.Fetch, WarehouseBefore(next)?.Node, stop.Place, Goods: s_load, CanWait: Carrier.IsFromWarehouse)
-            : new(HaulStep.Kind.Fetch, stop.Node, stop.Place, Goods: s_load);
+        var isWarehouse = stop.Place == HaulPlace.Warehouse;
+        return new(
+            HaulStep.Kind.Fetch,
+            isWarehouse ? WarehouseBefore(next)?.Node : stop.Node,
+            stop.Place,
+            Goods: load,
+            CanWait: isWarehouse && Carrier.IsFromWarehouse,
+            MakesRoom: true
+        );
     }
 
     /// <summary>Where the warehouse is full. Without a market nothing can be sold out of it.</summary>
@@ -113,8 +134,9 @@ public sealed partial class Haul
 
     private static IEnumerable<Stop> WhoAwaits(ResourceType type)
     {
-        if (MissionManager.Instance?.Claim is { What: not HaulStep.Kind.None } claim && claim.IsFor(type))
-            yield return new(claim.To, claim.Target);
+        foreach (var claim in (HaulStep[])[MissionManager.Instance?.Claim ?? default, PortDeliveryTask.Claim, ContractDeliveryTask.Claim])
+            if (claim.IsFor(type))
+                yield return new(claim.To, claim.Target);
         if (CityDevelopmentManager.Instance?.GetRemaining(type) > 0)
             yield return new(HaulPlace.CityHall, CityHallDropZone.Instance?.Node);
         foreach (var contract in ContractManager.Instance?.ActiveContracts ?? [])
@@ -126,9 +148,11 @@ public sealed partial class Haul
             yield return new(HaulPlace.ImportPier, PortImportBerth.Instance?.MarkerTarget);
     }
 
-    /// <summary>Before he fells or digs.</summary>
+    /// <summary>Before he fells or digs. It would only fill his truck while nobody takes it.</summary>
     public static HaulStep ToHarvest(ResourceType raw) =>
-        ToPrepare(new(HaulPlace.None, MissionPlaces.ZoneOf(raw), null, null, Units: 1), Carrier.PlacesWithout);
+        Intake.Room(StopFor(raw).Place, raw) > 0
+            ? ToPrepare(new(HaulPlace.None, MissionPlaces.ZoneOf(raw), null, null, Units: 1), Carrier.PlacesWithout)
+            : ToSellStock();
 
     private static WarehouseTransferZone? WarehouseBefore(Node? next)
     {

@@ -14,10 +14,9 @@ public sealed partial class Haul
     /// <summary>Metres that somebody with a part of his load goes out of his way for more.</summary>
     private const float Detour = 250;
 
-    private readonly List<ContractRequirement> _lacking = [],
-        _listed = [];
+    private readonly List<ContractRequirement> _lacking = [];
     private readonly List<GoodsStore> _stores = [];
-    private IReadOnlyList<ContractRequirement> _goods = [];
+    private List<ContractRequirement> _goods = [];
     private Haul? _supply;
     private HaulPlace _to;
     private Node? _target;
@@ -25,7 +24,8 @@ public sealed partial class Haul
     private int _aboard,
         _inAll;
     private bool _isDelivering,
-        _isFollowed;
+        _isFollowed,
+        _hasBrought;
 
     /// <summary>With fewer nobody sets out. The shop swaps only a whole price.</summary>
     private int LeastLoad => _to == HaulPlace.Minimarket ? _aboard + _lacking.Sum(static good => good.amount) : 1;
@@ -36,7 +36,7 @@ public sealed partial class Haul
 
     public void Forget()
     {
-        (_store, _aboard, _isDelivering, _isFollowed) = (default, 0, false, false);
+        (_store, _aboard, _isDelivering, _isFollowed, _hasBrought) = (default, 0, false, false, false);
         _supply?.Forget();
         _clearing = null;
     }
@@ -66,7 +66,7 @@ public sealed partial class Haul
             return default;
 
         GoodsStore.CopyAllTo(_stores);
-        if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasRestSoon(_store)))
+        if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasEnough(_store, isPartEnough: false)))
             _store = Nearest(mustBeNear: _aboard > 0 && _inAll > 0);
         if ((_aboard < 1 || _store.Node is null || UnitsAt(_store) < 1) && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
             return feeding;
@@ -94,7 +94,8 @@ public sealed partial class Haul
         }
         // Who has brought his load stands elsewhere than when he was sent for it.
         else if (_isDelivering && aboard < 1)
-            _store = default;
+            (_store, _hasBrought) = (default, true);
+        _hasBrought &= aboard < 1;
         _isFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && aboard <= _aboard;
         _aboard = aboard;
@@ -105,30 +106,27 @@ public sealed partial class Haul
         var load = new Load(_to, _target, _target, wanted[0].resourceType, Units: 1);
         if (load.IsBuried && ToPrepare(load, static _ => 1) is { What: not HaulStep.Kind.None } first)
             return first;
-        _listed.Clear();
-        for (var i = 0; i < wanted.Count; i++)
-            List(wanted[i].resourceType, Math.Min(wanted[i].amount, Carrier.Units(wanted[i].resourceType, _to)));
-        return new(HaulStep.Kind.Deliver, _target, _to, Goods: Listed());
+        return new(HaulStep.Kind.Deliver, _target, _to, Goods: Named(wanted, type => Carrier.Units(type, _to)));
     }
 
     /// <summary>A vehicle that can carry it and room on that come first.</summary>
     private HaulStep Fetch(in GoodsStore store)
     {
-        _listed.Clear();
-        foreach (var (type, amount) in _lacking)
-            List(type, store.IsSourceOf(type) ? amount : Math.Min(amount, store.UnitsSoon(type, _to)));
+        var (soon, isRig) = (store, store.Place == HaulPlace.Rig);
+        var goods = Named(_lacking, type => isRig ? int.MaxValue : soon.UnitsSoon(type, _to));
         return _aboard < LeastLoad && ToPrepareFor(store) is { What: not HaulStep.Kind.None } first
             ? first
-            : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, Listed());
+            : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, goods);
     }
 
     private HaulStep ToPrepareFor(in GoodsStore store)
     {
         var (type, units) = (_lacking[0].resourceType, _aboard + _lacking.Sum(static good => good.amount));
-        var canTake = Carrier.Bed is not null || UnitsAt(store) > 0;
+        // A tank gets only what the tank there has.
+        var most = Carrier.Bed is null ? UnitsAt(store) : int.MaxValue;
         return ToPrepare(
-            new(_to, store.Node, _target, type, Math.Max(_inAll, units), LeastLoad),
-            unloaded => canTake ? _aboard + Carrier.Room(type, _to, unloaded) : 0
+            new(_to, store.Node, _target, type, Math.Max(_inAll, units), LeastLoad, GoesOn: _inAll > 0),
+            unloaded => _aboard + Math.Min(most, Carrier.Room(type, _to, unloaded))
         );
     }
 
@@ -165,21 +163,14 @@ public sealed partial class Haul
         return units;
     }
 
-    /// <summary>Nobody sets out with a part while at least half of the rest is being finished.</summary>
-    private bool HasRestSoon(in GoodsStore store)
+    /// <param name="isPartEnough">Else he needs some now, and at least half of what is lacking within a minute.</param>
+    private bool HasEnough(in GoodsStore store, bool isPartEnough)
     {
+        var (units, load) = (0, 0);
         foreach (var (type, amount) in _lacking)
-            if (2 * store.UnitsSoon(type, _to) < amount)
-                return false;
-        return _aboard > 0;
-    }
-
-    private bool IsMakingAny(in GoodsStore store)
-    {
-        foreach (var (type, _) in _lacking)
-            if (store.IsMaking(type))
-                return true;
-        return false;
+            (units, load) = (units + Math.Min(amount, store.UnitsSoon(type, _to)), load + amount);
+        var hasSome = _aboard > 0 || UnitsAt(store) > 0;
+        return units > 0 && (isPartEnough || (hasSome && 2 * units >= Math.Min(load, Carrier.Capacity(_to))));
     }
 
     private static bool IsPlayerAt(Node? place) =>
@@ -194,7 +185,7 @@ public sealed partial class Haul
         var end = _target.Live?.Position ?? player;
         var load = Math.Min(Carrier.Capacity(_to), _lacking.Sum(static good => good.amount));
         var (nearest, least) = (default(GoodsStore), float.MaxValue);
-        var isMade = IsMade(_lacking[0].resourceType);
+        var isPartEnough = !mustBeNear && !IsMade(_lacking[0].resourceType);
         foreach (var store in _stores)
         {
             if (store.Place == _to)
@@ -203,9 +194,7 @@ public sealed partial class Haul
             var isForOther = units < 1 && _aboard < 1 && Carrier.Bed is null;
             if (isForOther)
                 units = Math.Min(load, UnitsAt(store, withOther: true));
-            // A few of many aren't worth the way where the rest has to be made anyway.
-            var isWorthIt = units > 0 && (2 * units >= load || !isMade);
-            if (!isWorthIt && !HasRestSoon(store) && (mustBeNear || !IsMakingAny(store)))
+            if (isForOther ? units < 1 : !HasEnough(store, isPartEnough))
                 continue;
             var way = Maths.FlatDistance(player, store.Node.Position) + Maths.FlatDistance(store.Node.Position, end);
             if (mustBeNear && way > Maths.FlatDistance(player, end) + Detour)
@@ -219,18 +208,10 @@ public sealed partial class Haul
         return nearest;
     }
 
-    private void List(ResourceType type, int units)
-    {
-        if (units > 0)
-            _listed.Add(new(type, units));
-    }
-
-    private IReadOnlyList<ContractRequirement> Listed() => _goods.SequenceEqual(_listed) ? _goods : _goods = [.. _listed];
-
-    private IReadOnlyList<ContractRequirement> Listed(ResourceType type, int units)
-    {
-        _listed.Clear();
-        List(type, units);
-        return Listed();
-    }
+    private List<ContractRequirement> Named(IReadOnlyList<ContractRequirement> goods, Func<ResourceType, int> units) =>
+        _goods = [
+            .. goods
+                .Select(good => good with { amount = Math.Min(good.amount, units(good.resourceType)) })
+                .Where(static good => good.amount > 0),
+        ];
 }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quarnby;
 
 /// <summary>What to do next for goods that are wanted at a place, and where.</summary>
-/// <param name="Goods">The same list as long as it holds the same, so that two steps can be compared.</param>
 /// <param name="First">What has to be built, bought or felled before anybody makes them.</param>
+/// <param name="MakesRoom">The goods are only in the way.</param>
 /// <param name="CanWait">There is nothing that he can do for it now, so whatever else there is goes first.</param>
 public readonly record struct HaulStep(
     HaulStep.Kind What,
@@ -13,7 +13,8 @@ public readonly record struct HaulStep(
     HaulPlace From = HaulPlace.None,
     IReadOnlyList<ContractRequirement>? Goods = null,
     MissionStep? First = null,
-    bool CanWait = false
+    bool CanWait = false,
+    bool MakesRoom = false
 )
 {
     public enum Kind
@@ -43,6 +44,9 @@ public readonly record struct HaulStep(
 
         /// <summary>What is aboard would have to go to the warehouse first, which is full.</summary>
         SellStock,
+
+        /// <summary>Nobody takes what is aboard, and there is no market either.</summary>
+        PutDown,
     }
 
     /// <summary>Something comes before the delivery.</summary>
@@ -50,6 +54,12 @@ public readonly record struct HaulStep(
 
     /// <summary>The same, but the mission itself says what to order.</summary>
     public bool IsOnTheWay => IsDetour && What != Kind.Make;
+
+    public bool Equals(HaulStep other) =>
+        (What, Target, To, From, First, CanWait) == (other.What, other.Target, other.To, other.From, other.First, other.CanWait)
+        && (Goods ?? []).SequenceEqual(other.Goods ?? []);
+
+    public override int GetHashCode() => HashCode.Combine(What, Target, To, From);
 
     public bool IsFor(ResourceType type) => Goods?.Any(good => good.resourceType == type) == true;
 
@@ -63,11 +73,13 @@ public readonly record struct HaulStep(
                 Kind.Open => MissionSteps.GetText(null, new() { step = First, check = First!.check }),
                 Kind.Research => HaulTexts.Research(Goods![0].resourceType),
                 Kind.SellStock => Loc.Get("haul_sell_stock"),
+                Kind.PutDown => Loc.Get("haul_put_down", goods),
                 Kind.ChangeVehicle => HaulTexts.ChangeVehicle(Target, CanWait),
                 Kind.Make when To == HaulPlace.Factory => Loc.Get("porttask_make_obj", goods),
                 Kind.Make => Loc.Get("haul_refine", goods),
                 Kind.BeingMade when To == HaulPlace.Factory => Loc.Get("porttask_making_obj", goods),
                 Kind.BeingMade => Loc.Get("haul_refining", goods),
+                _ when MakesRoom => Loc.Get("haul_make_room", HaulTexts.To(To), goods),
                 _ when From == HaulPlace.None => Loc.Get("haul_bring", HaulTexts.To(To), goods),
                 _ => Loc.Get("haul_fetch", HaulTexts.From(From), HaulTexts.To(To), goods),
             };

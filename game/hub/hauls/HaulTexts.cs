@@ -32,7 +32,10 @@ internal static class HaulTexts
         isForSale ? MissionSteps.GetGoalText(new() { objectiveType = MissionObjectiveType.BuyVehicle })
         : bed.Live?.Get<GameTrailer>() is { } trailer
             ? Loc.Get("haul_hitch", TrailerManager.Instance?.GetTrailerData(trailer.TrailerDataId)?.LocalizedName ?? "")
-        : Loc.Get("haul_change_vehicle", GarageVehicleInfo.GetName(bed, GarageVehicleInfo.GetData(bed)));
+        : Loc.Get(
+            bed == Carrier.Vehicle ? "haul_fetch_vehicle" : "haul_change_vehicle",
+            GarageVehicleInfo.GetName(bed, GarageVehicleInfo.GetData(bed))
+        );
 
     public static string To(HaulPlace place) =>
         place switch

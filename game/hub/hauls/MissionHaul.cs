@@ -71,7 +71,7 @@ public sealed class MissionHaul
         var (data, open) = (mission.Data, Math.Max(1, mission.Data.targetAmount - (int)mission.CurrentProgress));
         return data.objectiveType switch
         {
-            SellOilBarrels or SellAtRefinery => ForCrudeSale(open),
+            SellOilBarrels or SellAtRefinery or EarnMoneyTotal => ForCrudeSale(open),
             CraftResource when data.useResourceFilter && MissionSteps.NextResearch(data) < 0 => _haul.ToMake(data.filterResourceType, open),
             SellAtMarket or SellAtMarketTotal => ForMarket(),
             PortExportTripsTotal or PortExportTrip => ForExport(),
@@ -87,19 +87,19 @@ public sealed class MissionHaul
 
     /// <summary>Whatever is too much for a mission sells just as well.</summary>
     private HaulStep ForCrudeSale(int open) =>
-        _haul.Next(
+        _haul.Supply(
             HaulPlace.CrudeSale,
             Scenes.Find<OilRefineryTerminal>()?.Node,
             [new(ResourceType.Oil, Carrier.Capacity(HaulPlace.CrudeSale))],
             open
         );
 
-    /// <summary>It sells what lies in the warehouse. When that is too little of anything, crude is the easiest to get.</summary>
+    /// <summary>It sells what lies in the warehouse. When that is too little of anything, a truckload of crude is the easiest to get.</summary>
     private HaulStep ForMarket()
     {
         if (MarketDealManager.Instance is not { IsMarketUnlocked: true, HasStockToSell: false } market)
             return default;
-        return ForWarehouse(Lacking([(ResourceType.Oil, market.GetMinVolume())]));
+        return ForWarehouse(Lacking([(ResourceType.Oil, Math.Max(market.GetMinVolume(), Carrier.Capacity(HaulPlace.Warehouse)))]));
     }
 
     private HaulStep ForExport() =>

@@ -11,8 +11,6 @@ public sealed class MissionPlaces
     private readonly Lazy<CityHallTerminal?> _cityHall = Search<CityHallTerminal>();
     private readonly Lazy<ResourceTraderNpc?> _trader = Search<ResourceTraderNpc>();
     private readonly Lazy<CompanyRegistrationTrigger?> _registration = Search<CompanyRegistrationTrigger>();
-    private readonly Lazy<MotelReceptionInteractable?> _reception = Search<MotelReceptionInteractable>();
-    private readonly Lazy<ApartmentIntercomInteractable?> _intercom = Search<ApartmentIntercomInteractable>();
 
     private static Node? Office => NearestPlace.Slot(BuildingType.Office, built: true)?.Node;
     private static Node? Scientist => ResearchNpc.First?.Node;
@@ -26,12 +24,6 @@ public sealed class MissionPlaces
         && CityHallDropZone.Instance is not { IsPlayerServed: true }
             ? NodeOf(_cityHall)
             : CityHallDropZone.Instance?.Node;
-
-    /// <summary>The room that he has rented, his flat, or where a room is to be had.</summary>
-    private Node? Bed =>
-        MotelManager.Instance is { IsBooked: true } motel ? MotelZone.Instance?.GetDoor(motel.Room)?.Node
-        : ApartmentManager.Instance is { HasApartment: true } ? NodeOf(_intercom)
-        : NodeOf(_reception);
 
     public Node? Next =>
         MissionManager.Instance is not { NextMission: { } mission } missions ? AfterTheLast
@@ -86,7 +78,7 @@ public sealed class MissionPlaces
     private Node? ResolveFallbackTarget(MissionData data) =>
         data.objectiveType switch
         {
-            BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false ? null : NearestPlace.FreeSite()?.Node,
+            BuildOilRig => NearestPlace.FreeSite()?.Node,
             BuildBuilding => NearestPlace.Slot(data.filterBuildingType, built: false)?.Node,
             HireStaff or AssignDriver => Office,
             SellAtMarket or SellAtMarketTotal => NearestPlace.Slot(BuildingType.Market, built: true)?.Node,
@@ -99,12 +91,10 @@ public sealed class MissionPlaces
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityHall,
             UnlockSystem => PlaceOfUnlock(data.filterUnlockId),
             HarvestResource when data.useResourceFilter => ZoneOf(data.filterResourceType),
-            HarvestResource when NearestPlace.Harvest() is { } zone => ZoneOf(zone.PackResourceType),
             OpenLootContainer => LootPortTerminal.Instance?.Node,
             BuyTrailer => TrailerParkingZone.Instance?.Node,
             BuyTraderLot => NodeOf(_trader),
             BarterTrade => NearestPlace.BarterShop()?.Node,
-            SleepAtHome => Bed,
             _ => null,
         };
 

@@ -41,6 +41,9 @@ public static class ContractDeliveryTask
         (s_hauledFor, s_current, s_first) = (null, default, default);
     }
 
+    /// <summary>What he has loaded for it, and where that belongs.</summary>
+    public static HaulStep Claim => Haul.Claim;
+
     public static State GetState() => s_current;
 
     /// <summary>Of the contract that was taken first, tracked or not.</summary>
@@ -51,6 +54,8 @@ public static class ContractDeliveryTask
     {
         s_current = FindCurrent();
         s_first = s_current.stage == Stage.None ? FindFirst() : s_current;
+        if (s_first.stage == Stage.None)
+            Haul.Forget();
     }
 
     /// <summary>Where the goods are to be had, or the customer.</summary>

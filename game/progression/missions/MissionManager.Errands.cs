@@ -1,6 +1,6 @@
 namespace Quarnby;
 
-// What the card proposes while the tracked mission goes on by itself. Whoever has set out for it isn't called back on his way.
+// What the card proposes while the tracked mission can wait. Whoever has set out for it isn't called back on his way.
 public sealed partial class MissionManager
 {
     /// <summary>Metres from where it was proposed.</summary>

@@ -39,15 +39,13 @@ public sealed partial class MissionManager
     public string NextText =>
         NextAtPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(NextAtPort)
         : NextHaul.IsOnTheWay ? NextHaul.Text
-        : MissionSteps.NeedsHigherLeague(NextMission) ? MissionSteps.LeagueText
         : MissionSteps.NextProject(NextMission) is >= 0 and var project ? MissionSteps.GetResearchText(NextMission, project)
         : MissionSteps.IsInHand(NextMission) ? Loc.Get("rig_purchase_state_building")
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
         : Loc.Get(NextMission?.Data.objectiveText ?? "");
 
     /// <summary>It says something else than the mission's own objective.</summary>
-    public bool IsNextOnTheWay =>
-        NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay || MissionSteps.NeedsHigherLeague(NextMission);
+    public bool IsNextOnTheWay => NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay;
 
     /// <summary>What it is built of, as far as that isn't in the warehouse.</summary>
     public IReadOnlyList<ContractRequirement> NextMaterials => _haul.Materials;
@@ -104,20 +102,16 @@ public sealed partial class MissionManager
         var canWait = TrackedMission is not { } tracked || CanWait(tracked);
         if (FindFleeting() is { } fleeting)
             return _proposed = fleeting;
-        if (!_isUnderWay && IsOnErrand)
-            return _proposed = _errand.Mission;
-        // Who hasn't set out for it by now isn't sent there later.
-        if (!_isUnderWay)
-            _errand = default;
         if (!canWait)
         {
-            _proposed = null;
+            if (IsOnErrand)
+                return _proposed = _errand.Mission;
+            (_proposed, _errand) = (null, default);
             return TrackedMission;
         }
         if (_proposed is not { } known || !IsWorthDoing(known))
             _proposed = TrackedMission is null ? FindWorthDoing() : FindNearestToReward();
-        if (_isUnderWay)
-            KeepErrand(_proposed);
+        KeepErrand(_proposed);
         // Even what lacks room or goods tells more than nothing.
         return _proposed ?? TrackedMission ?? _allMissions.Find(IsOpenToDo);
     }

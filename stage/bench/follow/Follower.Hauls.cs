@@ -58,6 +58,10 @@ internal sealed partial class Follower
             case HaulStep.Kind.SellStock:
                 SellStock();
                 break;
+            case HaulStep.Kind.PutDown:
+                while (Bed.TryTakeNonOilPackToHands(Hands) || Bed.TryTakeBarrelToHands(Hands))
+                    Hands.DropCargoNearby();
+                break;
             case HaulStep.Kind.ChangeVehicle:
                 ChangeTo(step.Target);
                 break;

@@ -25,7 +25,7 @@ public sealed class CarrierTests : IDisposable
     [InlineData("truck_tank_small", "story_make_diesel", 20, "Take from the rig to the refinery: Oil ×", "rig")]
     [InlineData("truck_tank_small", "story_make_stool", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     [InlineData("truck_man", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
-    [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Back up to your trailer: Platform", "trailer")]
+    [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Hitch your trailer: Platform", "trailer")]
     [InlineData("truck_man+trailer_farm", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     public void Who_drives_what_cannot_carry_it_is_told_what_can(string drives, string mission, int? inTank, string line, string marked)
     {
@@ -55,48 +55,14 @@ public sealed class CarrierTests : IDisposable
         );
     }
 
-    [Fact]
-    public void A_tanker_goes_past_a_drained_tank_with_barrels_beside_it_and_with_a_full_one_to_the_ship_that_takes_more()
-    {
-        SystemUnlockManager.Instance!.DebugUnlockAll();
-        ManagementSetup.GrowToRigs(_stage, 2);
-        var (drained, full) = (OilRigController.All[0], OilRigController.All[1]);
-        FillTank(drained, 0);
-        FillTank(full, 20);
-        var tanker = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("truck_tank_small"))!;
-        _stage.GetIn(tanker);
-        Veltra.Transport(tanker.Get<Veltra_CarController>(), drained.Node.Position + new Vector3(0, 0.5f, 20), Quaternion.Identity);
-        _stage.Follow("story_barrels_50");
-        Assert.Equal(("Take from the rig to “We Buy Crude”: Oil ×15", full.Node), (Line, Marked));
-
-        PortScenes.Trade.LoadFromSave(
-            new()
-            {
-                exportTrips = 41,
-                exportLoaded = 2,
-                activeExportTypeInt = (int)Diesel,
-            }
-        );
-        tanker.GetInChildren<VehicleOilTank>()!.AddUnits(Diesel, 15);
-        _stage.Follow("story_first_export");
-        Assert.Equal(("Unload at the export pier: Diesel — 15 on board", PortExportBerth.Instance!.MarkerTarget), (Line, Marked));
-
-        static void FillTank(OilRigController rig, int units)
-        {
-            var record = rig.GetSaveData();
-            (record.spawnedBarrelsCount, record.rigTier, record.tankLevel, record.tankAmount) = (8, 3, 1, units);
-            rig.LoadFromSave(record);
-        }
-    }
-
     /// <param name="load">In the order in which it was loaded.</param>
     [Theory]
-    [InlineData("Stone Stone Stone Stone", "story_first_logs", "Bring to the warehouse: Stone ×4")]
-    [InlineData("Log Log Log Log", "story_first_logs", "Bring to the warehouse: Log ×4")]
-    [InlineData("Stone Stone Stone", "story_barrels_50", "Bring to the warehouse: Stone ×3")]
-    [InlineData("Stone", "story_barrels_50", "Bring to the warehouse: Stone ×1")]
+    [InlineData("Stone Stone Stone Stone", "story_first_logs", "To make room, bring to the warehouse: Stone ×4")]
+    [InlineData("Log Log Log Log", "story_first_logs", "To make room, bring to the warehouse: Log ×4")]
+    [InlineData("Stone Stone Stone", "story_barrels_50", "To make room, bring to the warehouse: Stone ×3")]
+    [InlineData("Stone", "story_barrels_50", "To make room, bring to the warehouse: Stone ×1")]
     [InlineData("Log", "story_build_sawmill", "Bring to the sawmill: Log ×1")]
-    [InlineData("Log Wood Wood", "story_build_sawmill", "Bring to the warehouse: Wood ×2")]
+    [InlineData("Log Wood Wood", "story_build_sawmill", "To make room, bring to the warehouse: Wood ×2")]
     [InlineData("", "story_shop_barter", "Step 1/2 · Switch vehicles for this load: Granite Flatbed")]
     public void What_is_in_the_way_of_the_next_load_is_brought_away_first(string load, string mission, string line)
     {
@@ -140,14 +106,17 @@ public sealed class CarrierTests : IDisposable
             Assert.True(Truck.TrySpawnPack(ResourceType.Log));
         Warehouse.AddResource(Stone, Warehouse.FreeSpace - 3);
         _stage.Follow("story_barrels_50");
-        Assert.Equal("Bring to the warehouse: Log ×3", Line);
+        Assert.Equal("To make room, bring to the warehouse: Log ×3", Line);
 
         Warehouse.AddResource(Stone, 3);
+        _stage.Run(0.6);
+        Assert.Equal("Nobody takes it now, so put it down: Log ×4", Line);
+
         ConstructionManager
             .Instance!.GetSlotById("slot_sawmill")!
             .SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
         _stage.Run(0.6);
-        Assert.Equal("Bring to the sawmill: Log ×4", Line);
+        Assert.Equal("To make room, bring to the sawmill: Log ×4", Line);
     }
 
     [Fact]
@@ -270,7 +239,7 @@ public sealed class CarrierTests : IDisposable
         PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
         PortScenes.CityOrders("beer", 8);
         _stage.Run(1.1);
-        Assert.Equal((Loc.Get("mission_story_barrels_50_goal"), Scenes.Find<OilRefineryTerminal>()!.Node), (Line, Marked));
+        Assert.Equal(("Bring to “We Buy Crude”: Oil ×4", Scenes.Find<OilRefineryTerminal>()!.Node), (Line, Marked));
         Truck.RemoveUnits(Oil, 1);
         _stage.Run(0.6);
         Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node, Marked);

@@ -154,7 +154,7 @@ public sealed class HaulTests : IDisposable
         Fill(Rig, 8);
         Missions.TrackMission(Missions.GetMission("story_barrels_50"));
         _stage.WalkTo(Rig.Node.Position.X, Rig.Node.Position.Z + 12);
-        Assert.Equal(("Switch vehicles for this load: Lynx Pick-Up", Truck.Node.Root), (Line, Marked));
+        Assert.Equal(("Get your vehicle for this load: Lynx Pick-Up", Truck.Node.Root), (Line, Marked));
         Veltra.Transport(Truck.Node.Root.Get<Veltra_CarController>(), Rig.Node.Position + new Vector3(0, 0.5f, 20), Quaternion.Identity);
         _stage.Run(0.6);
         for (var lacking = Truck.Capacity; lacking > 0; lacking--)

@@ -53,7 +53,7 @@ public sealed class IntakeTests : IDisposable
         Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
         Warehouse.AddResource(ResourceType.Log, 2);
         _stage.Follow("story_build_sawmill");
-        Assert.Equal("Bring to the warehouse: Wood ×2", Line);
+        Assert.Equal("To make room, bring to the warehouse: Wood ×2", Line);
         Truck.RemoveUnits(Wood, 2);
         _stage.Run(0.6);
         Assert.Equal("Take from the warehouse to the sawmill: Log ×2", Line);
@@ -116,7 +116,7 @@ public sealed class IntakeTests : IDisposable
         Assert.Equal((Loc.Get("haul_sell_stock"), slot.Node), (Line, Marked));
         Warehouse.TrySpendResource(Stone, 10);
         _stage.Run(1.1);
-        Assert.Equal("Bring to the warehouse: Ore ×3", Line);
+        Assert.Equal("To make room, bring to the warehouse: Ore ×3", Line);
     }
 
     [Fact]
