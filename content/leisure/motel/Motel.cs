@@ -27,7 +27,7 @@ internal static class Motel
         var desk = new Node("Reception", site) { LocalPosition = OfficeAt + MotelModels.DeskAt };
         desk.AddSphereTrigger(0.6f, Vector3.UnitY);
         desk.Add<MotelReceptionInteractable>();
-        desk.Add<MissionWorldTarget>(static target => target.missionIds = ["story_motel", "story_sleep"]);
+        desk.Add<MissionWorldTarget>(static target => target.primaryMissionId = "story_motel");
         desk.OnMap("motel_name", "bed", MapPoints.Town);
         zone.receptionSpawn = new Node("Before the desk", desk) { LocalPosition = new(0, 0.05f, 2) };
         AddPriceList(desk);

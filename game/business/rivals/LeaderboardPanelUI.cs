@@ -36,6 +36,10 @@ public sealed class LeaderboardPanelUI : WindowPanel<LeaderboardPanelUI>
         events.Listen(ranking?.OnNetWorthChanged, WorthChanged);
     }
 
+    /// <summary>With what it takes, on two lines.</summary>
+    public static string NameNext(LeagueInfo league) =>
+        Loc.Get("leaderboard_next_league", league.displayName, FormatMoney(league.minNetWorth));
+
     public static string FormatMoney(long amount) =>
         amount switch
         {
@@ -105,7 +109,7 @@ public sealed class LeaderboardPanelUI : WindowPanel<LeaderboardPanelUI>
         var progress = ranking.GetProgressToNextLeague();
         progressSlider.FillAmount = progress;
         progressText.Text = Percents.Of(Maths.Round(progress * 100));
-        nextLeagueText.Text = Loc.Get("leaderboard_next_league", next.displayName, FormatMoney(next.minNetWorth));
+        nextLeagueText.Text = NameNext(next);
         nextLeagueRewardText.Text = next.rewardDescription;
     }
 }

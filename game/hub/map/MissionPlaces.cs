@@ -11,6 +11,8 @@ public sealed class MissionPlaces
     private readonly Lazy<CityHallTerminal?> _cityHall = Search<CityHallTerminal>();
     private readonly Lazy<ResourceTraderNpc?> _trader = Search<ResourceTraderNpc>();
     private readonly Lazy<CompanyRegistrationTrigger?> _registration = Search<CompanyRegistrationTrigger>();
+    private readonly Lazy<MotelReceptionInteractable?> _reception = Search<MotelReceptionInteractable>();
+    private readonly Lazy<ApartmentIntercomInteractable?> _intercom = Search<ApartmentIntercomInteractable>();
 
     private static Node? Office => NearestPlace.Slot(BuildingType.Office, built: true)?.Node;
     private static Node? Scientist => ResearchNpc.First?.Node;
@@ -24,6 +26,12 @@ public sealed class MissionPlaces
         && CityHallDropZone.Instance is not { IsPlayerServed: true }
             ? NodeOf(_cityHall)
             : CityHallDropZone.Instance?.Node;
+
+    /// <summary>The room that he has rented, his flat, or where a room is to be had.</summary>
+    private Node? Bed =>
+        MotelManager.Instance is { IsBooked: true } motel ? MotelZone.Instance?.GetDoor(motel.Room)?.Node
+        : ApartmentManager.Instance is { HasApartment: true } ? NodeOf(_intercom)
+        : NodeOf(_reception);
 
     public Node? Next =>
         MissionManager.Instance is not { NextMission: { } mission } missions ? AfterTheLast
@@ -78,7 +86,7 @@ public sealed class MissionPlaces
     private Node? ResolveFallbackTarget(MissionData data) =>
         data.objectiveType switch
         {
-            BuildOilRig => NearestPlace.FreeSite()?.Node,
+            BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false ? null : NearestPlace.FreeSite()?.Node,
             BuildBuilding => NearestPlace.Slot(data.filterBuildingType, built: false)?.Node,
             HireStaff or AssignDriver => Office,
             SellAtMarket or SellAtMarketTotal => NearestPlace.Slot(BuildingType.Market, built: true)?.Node,
@@ -91,10 +99,12 @@ public sealed class MissionPlaces
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityHall,
             UnlockSystem => PlaceOfUnlock(data.filterUnlockId),
             HarvestResource when data.useResourceFilter => ZoneOf(data.filterResourceType),
+            HarvestResource when NearestPlace.Harvest() is { } zone => ZoneOf(zone.PackResourceType),
             OpenLootContainer => LootPortTerminal.Instance?.Node,
             BuyTrailer => TrailerParkingZone.Instance?.Node,
             BuyTraderLot => NodeOf(_trader),
             BarterTrade => NearestPlace.BarterShop()?.Node,
+            SleepAtHome => Bed,
             _ => null,
         };
 

@@ -26,6 +26,10 @@ internal static class NearestPlace
     public static DrillingSiteController? FreeSite() =>
         Among(DrillingSiteController.All.Where(static site => site.State < DrillingSiteState.Building));
 
+    /// <summary>The forest, the quarry or the mine. Those that he has a permit for go first.</summary>
+    public static HarvestZoneController? Harvest() =>
+        Among(HarvestZoneController.All.Where(static zone => zone.HasPermit)) ?? Among(HarvestZoneController.All);
+
     public static ItemShopNPC? BarterShop() => Among(ItemShopNPC.All.Where(static shop => shop.Catalog is { HasBarter: true }));
 
     public static LumberjackNpc? PermitSeller(string unlockId) =>

@@ -37,8 +37,11 @@ public sealed partial class MissionHudWidget
     private void ShowLeague(LeaderboardManager ranking, LeagueInfo league)
     {
         PrepareOverride(league.leagueIcon, league.displayName);
-        var goal = Loc.Get("leaderboard_next_league", league.displayName, LeaderboardPanelUI.FormatMoney(league.minNetWorth));
-        ShowLines(goal.Replace('\n', ' '), LeaderboardPanelUI.FormatMoney(ranking.PlayerNetWorth), ranking.GetProgressToNextLeague());
+        ShowLines(
+            LeaderboardPanelUI.NameNext(league).Replace('\n', ' '),
+            LeaderboardPanelUI.FormatMoney(ranking.PlayerNetWorth),
+            ranking.GetProgressToNextLeague()
+        );
         _step = NoStep;
     }
 

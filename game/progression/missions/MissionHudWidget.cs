@@ -57,6 +57,7 @@ public sealed partial class MissionHudWidget : Widget
         // A permit or an offer changes what a step says, and not which it is.
         Listen(SystemUnlockManager.Instance?.OnSystemUnlocked, _ => Refresh());
         Listen(ContractManager.Instance?.OnNpcStateChanged, _ => Refresh());
+        Listen(OilRigLimitManager.Instance?.OnRigCountChanged, (_, _) => Refresh());
         if (missions is { IsInitialized: true })
             OnListChanged();
     }

@@ -39,13 +39,15 @@ public sealed partial class MissionManager
     public string NextText =>
         NextAtPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(NextAtPort)
         : NextHaul.IsOnTheWay ? NextHaul.Text
+        : MissionSteps.NeedsHigherLeague(NextMission) ? MissionSteps.LeagueText
         : MissionSteps.NextProject(NextMission) is >= 0 and var project ? MissionSteps.GetResearchText(NextMission, project)
         : MissionSteps.IsInHand(NextMission) ? Loc.Get("rig_purchase_state_building")
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
         : Loc.Get(NextMission?.Data.objectiveText ?? "");
 
     /// <summary>It says something else than the mission's own objective.</summary>
-    public bool IsNextOnTheWay => NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay;
+    public bool IsNextOnTheWay =>
+        NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay || MissionSteps.NeedsHigherLeague(NextMission);
 
     /// <summary>What it is built of, as far as that isn't in the warehouse.</summary>
     public IReadOnlyList<ContractRequirement> NextMaterials => _haul.Materials;

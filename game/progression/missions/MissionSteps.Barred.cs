@@ -10,6 +10,12 @@ public static partial class MissionSteps
         TryGetCurrent(mission, out var now)
         && (PlayerWallet.Instance?.Money < PriceOfNext(mission) || (now.isMain ? IsBarred(mission.Data) : IsBarred(now.step!)));
 
+    /// <summary>He has as many rigs as his allows.</summary>
+    public static bool NeedsHigherLeague(MissionRuntime? mission) =>
+        mission is { Status: MissionStatus.Active, Data.objectiveType: BuildOilRig }
+        && OilRigLimitManager.Instance?.CanBuildNewRig() == false
+        && LeaderboardManager.Instance?.GetNextLeague() is not null;
+
     /// <summary>What the scientist has to find out before the mission's good can be made, or its unlock be researched; −1 for nothing.</summary>
     public static int NextResearch(MissionData data) =>
         ResearchFor(data) is var next

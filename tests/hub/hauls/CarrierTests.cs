@@ -25,7 +25,7 @@ public sealed class CarrierTests : IDisposable
     [InlineData("truck_tank_small", "story_make_diesel", 20, "Take from the rig to the refinery: Oil ×", "rig")]
     [InlineData("truck_tank_small", "story_make_stool", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     [InlineData("truck_man", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
-    [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Hitch your trailer: Platform", "trailer")]
+    [InlineData("truck_man+trailer_plane", "story_barrels_50", 20, "Back up to your trailer: Platform", "trailer")]
     [InlineData("truck_man+trailer_farm", "story_barrels_50", 20, "Switch vehicles for this load: Lynx Pick-Up", "pickup")]
     public void Who_drives_what_cannot_carry_it_is_told_what_can(string drives, string mission, int? inTank, string line, string marked)
     {
@@ -53,6 +53,40 @@ public sealed class CarrierTests : IDisposable
             },
             Marked
         );
+    }
+
+    [Fact]
+    public void A_tanker_goes_past_a_drained_tank_with_barrels_beside_it_and_with_a_full_one_to_the_ship_that_takes_more()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        ManagementSetup.GrowToRigs(_stage, 2);
+        var (drained, full) = (OilRigController.All[0], OilRigController.All[1]);
+        FillTank(drained, 0);
+        FillTank(full, 20);
+        var tanker = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("truck_tank_small"))!;
+        _stage.GetIn(tanker);
+        Veltra.Transport(tanker.Get<Veltra_CarController>(), drained.Node.Position + new Vector3(0, 0.5f, 20), Quaternion.Identity);
+        _stage.Follow("story_barrels_50");
+        Assert.Equal(("Take from the rig to “We Buy Crude”: Oil ×15", full.Node), (Line, Marked));
+
+        PortScenes.Trade.LoadFromSave(
+            new()
+            {
+                exportTrips = 41,
+                exportLoaded = 2,
+                activeExportTypeInt = (int)Diesel,
+            }
+        );
+        tanker.GetInChildren<VehicleOilTank>()!.AddUnits(Diesel, 15);
+        _stage.Follow("story_first_export");
+        Assert.Equal(("Unload at the export pier: Diesel — 15 on board", PortExportBerth.Instance!.MarkerTarget), (Line, Marked));
+
+        static void FillTank(OilRigController rig, int units)
+        {
+            var record = rig.GetSaveData();
+            (record.spawnedBarrelsCount, record.rigTier, record.tankLevel, record.tankAmount) = (8, 3, 1, units);
+            rig.LoadFromSave(record);
+        }
     }
 
     /// <param name="load">In the order in which it was loaded.</param>

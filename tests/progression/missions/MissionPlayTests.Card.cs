@@ -113,8 +113,10 @@ public sealed partial class MissionPlayTests
     public void Who_cannot_pay_for_his_mission_is_led_to_what_brings_money_and_not_to_other_purchases()
     {
         using var stage = Stage.NewGame();
+        Missions.UntrackMission();
         foreach (var (mission, price) in SpineOfPurchases())
         {
+            Assert.Equal(price, MissionSteps.PriceOfNext(mission));
             Missions.TrackMission(mission);
             Wallet.SetMoney(price - 1);
             stage.Run(2.5);
@@ -240,9 +242,10 @@ public sealed partial class MissionPlayTests
         using var stage = Stage.NewGame();
         Wallet.SetMoney(1_000_000);
         Missions.TrackMission(Missions.GetMission("story_build_refinery"));
-        Assert.Equal(MotelManager.BookResult.Ok, MotelManager.Instance!.TryBook(1, free: false));
+        Assert.Equal(MotelManager.BookResult.Ok, MotelManager.Instance!.TryBook(7, free: false));
         ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
         Expect("story_sleep");
+        Assert.Equal("Enter room 7", HudTaskFocus.Now.Target!.Get<MotelRoomDoor>()!.PromptText);
         HudTaskFocus.PinMission();
         Expect("story_build_refinery");
         HudTaskFocus.Unpin();
@@ -275,6 +278,43 @@ public sealed partial class MissionPlayTests
         Assert.True(MinutesOf(missionId) < MinutesOf("story_first_export"));
 
         static float MinutesOf(string id) => MissionSteps.MinutesOfWork(Missions.GetMission(id)!);
+    }
+
+    [Fact]
+    public void Who_has_all_the_rigs_of_his_league_is_told_so_and_not_led_to_a_site()
+    {
+        using var stage = Stage.NewGame();
+        Wallet.SetMoney(300_000);
+        var limit = OilRigLimitManager.Instance!;
+        foreach (var site in DrillingSiteController.All.Take(limit.FreeSlots).ToList())
+            site.LoadFromSave(new() { siteId = site.SiteId, state = (int)DrillingSiteState.Built });
+        limit.RefreshRigCount();
+        HudTaskFocus.PinMission();
+        Missions.TrackMission(Missions.GetMission("story_rigs_5"));
+        stage.Run(0.6);
+        var count = limit.MaxRigCount;
+        Assert.Equal(
+            ($"Rig limit: {count} of {count} · Next league: Regional players from $1.50M", (Node?)null),
+            (Card.objectiveText.Text, HudTaskFocus.Now.Target)
+        );
+        limit.LoadFromSave((int)LeagueType.RegionalPlayers);
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get("mission_story_rigs_5_goal"), Card.objectiveText.Text);
+        Assert.NotNull(HudTaskFocus.Now.Target!.Get<DrillingSiteController>());
+    }
+
+    [Fact]
+    public void Who_may_gather_anything_is_led_to_the_nearest_place_that_he_has_a_permit_for()
+    {
+        using var stage = Stage.NewGame();
+        Wallet.SetMoney(1_000_000);
+        SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.MinePermit);
+        var mission = Missions.GetMission("daily_harvest_15")!;
+        mission.Status = MissionStatus.Active;
+        HudTaskFocus.PinMission();
+        Missions.TrackMission(mission);
+        stage.Run(0.6);
+        Assert.Equal(ResourceType.Ore, HudTaskFocus.Now.Target!.Get<HarvestZoneController>()!.PackResourceType);
     }
 
     [Fact]
