@@ -208,6 +208,23 @@ public sealed class ContractPlayTests
         Assert.True(stage.Sees(line));
     }
 
+    [Fact]
+    public void The_window_of_a_running_contract_calls_nothing_in_stock_that_is_not()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 3);
+        Assert.True(Contracts.TryAcceptOffer(Buyer, out _));
+        stage.Run(1);
+        Assert.Equal("Take from the warehouse to the customer: Oil ×3", Scenes.Find<MissionHudWidget>()!.objectiveText.Text);
+        stage.Tap("Orders");
+        stage.Run(0.5);
+        Assert.True(stage.Sees("Take from the warehouse to the customer: Oil ×3"));
+        ResourceWarehouse.Instance.AddResource(ResourceType.Oil, 1);
+        stage.Run(1);
+        Assert.True(stage.Sees(Loc.Get("contract3_hint_load")));
+    }
+
     [Theory]
     [InlineData("Strip phone_double_reward", 2)]
     [InlineData("Strip phone_dismiss_card", 1)]

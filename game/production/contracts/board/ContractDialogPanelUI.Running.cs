@@ -79,7 +79,8 @@ public sealed partial class ContractDialogPanelUI
     private GoTarget HintFetching(ContractManager contracts, List<ContractRequirement> open, HaulStep way)
     {
         _goPlace = way.Target;
-        if (way is { From: HaulPlace.Warehouse, To: HaulPlace.Customer })
+        var isAllThere = open.TrueForAll(static good => WarehouseAmount(good.resourceType) >= good.amount);
+        if (way is { From: HaulPlace.Warehouse, To: HaulPlace.Customer } && (isAllThere || contracts.IsVehicleNearby(_selectedNpcId)))
             return HintLoading(contracts, open);
         SetStatus(way.Text);
         return way switch
