@@ -72,7 +72,7 @@ public sealed class FactoryTests : IDisposable
     [Fact]
     public void The_window_opens_at_what_the_card_has_sent_for()
     {
-        Stock((Wood, 6), (Metal, 6), (HeavyFuelOil, 2));
+        Stock((Wood, 6), (Metal, 6), (HeavyFuelOil, 10));
         StandAt<MiniFactoryTerminal>();
         _stage.Press(Key.E);
         _stage.Run(0.4);
@@ -85,6 +85,7 @@ public sealed class FactoryTests : IDisposable
         _stage.Run(0.4);
         _stage.Press(Key.Enter);
         Assert.Equal("candles", Factory.Jobs.Single().recipe.recipeId);
+        Assert.Equal(6, Factory.PlannedOutputUnits(Candles));
     }
 
     [Fact]

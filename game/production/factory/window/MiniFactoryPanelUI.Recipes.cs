@@ -73,7 +73,17 @@ public sealed partial class MiniFactoryPanelUI
 
     private void PickStartSelection()
     {
-        if ((RecipeOfTask() ?? _factory.GetRecipeById(s_lastRecipeId) ?? RecipeForCity()) is { } recipe)
+        // What the HUD's card has sent the player to make, and as much of it.
+        if (
+            HudTaskFocus.NextHaul is { What: HaulStep.Kind.Make, To: HaulPlace.Factory, Goods: [var task, ..] }
+            && _factory.ProducerOf(task.resourceType) is { } producer
+        )
+        {
+            JumpTo(producer);
+            ChangeQuantity((task.amount - 1) / Math.Max(1, OutputUnitsPerCycle(producer)));
+            return;
+        }
+        if ((_factory.GetRecipeById(s_lastRecipeId) ?? RecipeForCity()) is { } recipe)
         {
             JumpTo(recipe);
             return;
@@ -81,12 +91,6 @@ public sealed partial class MiniFactoryPanelUI
         var line = Enum.GetValues<MiniFactoryLine>().FirstOrDefault(MiniFactoryLineUtil.IsResearched);
         Select(line, PickDefaultRecipe(line));
     }
-
-    /// <summary>For what the HUD's card has sent the player to make.</summary>
-    private WorkstationRecipe? RecipeOfTask() =>
-        HudTaskFocus.NextHaul is { What: HaulStep.Kind.Make, To: HaulPlace.Factory, Goods: [var good, ..] }
-            ? _factory.ProducerOf(good.resourceType)
-            : null;
 
     private WorkstationRecipe? RecipeForCity()
     {
