@@ -28,6 +28,7 @@ public sealed partial class AdvisorHintManager
     private bool IsStoryStuck =>
         MissionManager.Instance is { TrackedMission: { Status: MissionStatus.Active, Data.isStoryMission: true } tracked } missions
         && missions.NextMission == tracked
+        && HudTaskFocus.Now.IsGoal
         && Now - _lastMissionProgressAt >= missionIdleSeconds;
 
     private void ListenForReasons()
