@@ -11,7 +11,7 @@ internal sealed partial class Follower
             ("takes a city order", TakeCityOrder),
             ("loads two barrels", () => LoadAt(Rigs[_dice.Next(Rigs.Count)], 2)),
             ("loads something from the warehouse", LoadAnything),
-            ("unloads", () => AtWarehouse(static window => window.OnUnloadAll())),
+            ("unloads", UnloadAtWarehouse),
             ("changes vehicle", ChangeVehicle),
             ("goes on foot", GoOnFoot),
             ("quits for a while", () => StayAway(_dice.Next(60, 6000))),

@@ -202,16 +202,19 @@ internal sealed partial class Follower
     private void HaulCrude(HaulPlace to)
     {
         _order = null;
-        if (LocalPlayerRig.GetLastCarCargo() is not ({ HasFreeSlot: true } or { HasOilBarrels: true }))
+        if (!CanHaulCrude(Truck))
         {
-            var free = OwnVehicles.FirstOrDefault(static one => one.GetInChildren<VehicleCargo>() is { HasFreeSlot: true });
-            Must(free is not null, "carry crude with any vehicle that he has");
-            GetIn(free!);
+            var other = OwnVehicles.FirstOrDefault(CanHaulCrude);
+            Must(other is not null, "carry crude with any vehicle that he has");
+            GetIn(other!);
         }
         if (Bed.HasFreeSlot)
             LoadAt(Rigs.MaxBy(static rig => rig.BarrelsAround)!, Bed.Capacity);
         Deliver(to);
     }
+
+    private static bool CanHaulCrude(Node vehicle) =>
+        vehicle.GetInChildren<VehicleCargo>() is { HasFreeSlot: true } or { HasOilBarrels: true };
 
     private void MakeAnything()
     {
