@@ -56,6 +56,7 @@ internal sealed partial class Follower
 
     private void TakeWheel(Node vehicle)
     {
+        WaitFor(() => vehicle.Get<Body>()!.Velocity.Length() < 1, 10, $"{vehicle.Name} stands still");
         vehicle.Get<CarEnterExit>()!.EnterCar();
         Must(CarEnterExit.CurrentDrivenCar?.Node == vehicle, $"get into {vehicle.Name}");
         Wait(Glance);
