@@ -65,18 +65,18 @@ public sealed class AdvisorTests : IDisposable
     }
 
     [Fact]
-    public void Who_works_on_a_contract_is_not_reminded_of_a_mission_before_the_card_leads_on_with_it()
+    public void Who_unloads_a_ship_is_not_reminded_of_a_mission_before_the_card_leads_on_with_it()
     {
         var heard = AdvisorHintCatalog.Hints.Select(static hint => hint.Id).Where(static id => id != "mission_idle");
         Advisor.LoadFromSave(new() { shownHintIds = [.. heard] });
         Advisor.missionIdleSeconds = 5;
-        MissionManager.Instance!.TrackMission(MissionManager.Instance.GetMission("story_first_export"));
-        _stage.OpenContracts();
-        var contracts = ContractManager.Instance!;
-        Assert.True(contracts.TryAcceptOffer(ContractPlay.Buyer, out _));
+        MissionManager.Instance!.TrackMission(MissionManager.Instance.GetMission("story_barrels_50"));
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        PortScenes.CityOrders("beer", 8);
         _stage.Run(25);
-        Assert.False(Card.IsShowing);
-        Assert.True(ContractBoardUtil.Abandon(contracts, contracts.ActiveContracts[0]));
+        Assert.DoesNotContain("mission_idle", Advisor.GetSaveData().shownHintIds);
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5 });
+        _stage.Load(new());
         _stage.RunUntil(() => Card.IsShowing, within: 12);
         Assert.StartsWith("A reminder of the plan: ", Card.messageText.Text);
     }
