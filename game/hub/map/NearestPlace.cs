@@ -3,6 +3,9 @@ namespace Quarnby;
 /// <summary>Of several places that would do, the one nearest to the player; the first of equals, and the first without a player.</summary>
 internal static class NearestPlace
 {
+    /// <summary>Whoever is on his way to one isn't turned round on it: another has to be so much nearer.</summary>
+    private const float TimesNearer = 2;
+
     public static MissionWorldTarget? OfMission(string missionId) =>
         Among(MissionWorldTarget.GetAll().Where(target => target.HasMissionId(missionId)));
 
@@ -50,6 +53,8 @@ internal static class NearestPlace
     private static T? Among<T>(IEnumerable<T> places)
         where T : Component =>
         MapManager.Instance?.PlayerTransform is { } player
-            ? places.MinBy(place => Vector3.DistanceSquared(place.Node.Position, player.Position))
+            ? places.MinBy(place =>
+                Vector3.Distance(place.Node.Position, player.Position) / (place.Node == HudTaskFocus.Now.Target ? TimesNearer : 1)
+            )
             : places.FirstOrDefault();
 }

@@ -281,6 +281,28 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_is_on_his_way_to_one_of_several_places_is_not_turned_round_when_another_is_a_little_nearer()
+    {
+        using var stage = Stage.NewGame();
+        Wallet.SetMoney(300_000);
+        HudTaskFocus.PinMission();
+        Missions.TrackMission(Missions.GetMission("story_rigs_5"));
+        stage.Run(0.6);
+        var first = HudTaskFocus.Now.Target!;
+        var other = DrillingSiteController
+            .All.Select(static site => site.Node)
+            .Where(site => site != first)
+            .MinBy(site => Vector3.Distance(site.Position, first.Position))!;
+        foreach (var (part, place) in new[] { (0.6f, first), (1, other), (0.4f, other), (0, first) })
+        {
+            var at = Vector3.Lerp(first.Position, other.Position, part);
+            Scenes.FindTagged("Player")!.SetPlace(at + new Vector3(0, 1, 0), Quaternion.Identity);
+            stage.Run(0.6);
+            Assert.Same(place, HudTaskFocus.Now.Target);
+        }
+    }
+
+    [Fact]
     public void Who_has_all_the_rigs_of_his_league_is_told_so_and_not_led_to_a_site()
     {
         using var stage = Stage.NewGame();
