@@ -82,7 +82,7 @@ internal static class Carrier
         var isAtWarehouse = WarehouseTransferPanelUI.Instance is { IsOpen: true, HasLoaded: true };
         if (now.Packs != s_last.Packs || isAtWarehouse)
             IsFromWarehouse = now.Packs > 0 && (isAtWarehouse || (IsFromWarehouse && now.Packs < s_last.Packs));
-        if (now != s_last)
+        if (now != s_last || now.Vehicle is null)
             Start = MapManager.Instance?.PlayerWorldPosition ?? default;
         s_last = now;
     }

@@ -32,7 +32,9 @@ public sealed partial class Haul
 
     /// <summary>The delivery of what he has taken where it sent him; nothing without such a load.</summary>
     public HaulStep Claim =>
-        _isFollowed && HasAny(_goods) ? new(HaulStep.Kind.Deliver, _target, _to, Goods: _goods) : _supply?.Claim ?? default;
+        _isFollowed && _goods.Exists(good => Carrier.Units(good.resourceType, _to) > 0)
+            ? new(HaulStep.Kind.Deliver, _target, _to, Goods: _goods)
+            : _supply?.Claim ?? default;
 
     public void Forget()
     {
@@ -135,23 +137,14 @@ public sealed partial class Haul
     {
         _lacking.Clear();
         var aboard = 0;
-        for (var i = 0; i < wanted.Count; i++)
+        foreach (var (type, amount) in wanted)
         {
-            var (type, amount) = wanted[i];
             var units = amount > 0 ? Carrier.Units(type, _to) : 0;
             aboard += units;
             if (units < amount)
                 _lacking.Add(new(type, amount - units));
         }
         return aboard;
-    }
-
-    private bool HasAny(IReadOnlyList<ContractRequirement> goods)
-    {
-        for (var i = 0; i < goods.Count; i++)
-            if (Carrier.Units(goods[i].resourceType, _to) > 0)
-                return true;
-        return false;
     }
 
     /// <summary>What he can take there now, with what he drives or with another vehicle.</summary>
