@@ -118,18 +118,23 @@ public sealed partial class Haul
     /// <summary>By a customer, a ship, the city or a mission, so that it doesn't belong in the warehouse.</summary>
     public static bool IsAwaited(ResourceType type) => StopFor(type).Place is not (HaulPlace.Warehouse or HaulPlace.ImportPier);
 
-    /// <summary>Raw materials may go straight to their machine when the warehouse is full.</summary>
     private static Stop StopFor(ResourceType type)
     {
         var warehouse = new Stop(HaulPlace.Warehouse, null);
         return WhoAwaits(type)
             .Append(warehouse)
-            .Concat(
-                from machine in WorkstationController.All
-                where machine.FindRecipeForInput(type) is not null
-                select new Stop(GoodsStore.OfMachine(machine.FindRecipeForInput(type)!.outputResource), machine.Node)
-            )
+            .Concat(WhoTakesAny(type))
             .FirstOrDefault(stop => Intake.Room(stop.Place, type) > 0, warehouse);
+    }
+
+    /// <summary>For when the warehouse is full.</summary>
+    private static IEnumerable<Stop> WhoTakesAny(ResourceType type)
+    {
+        foreach (var machine in WorkstationController.All)
+            if (machine.FindRecipeForInput(type) is { } recipe)
+                yield return new(GoodsStore.OfMachine(recipe.outputResource), machine.Node);
+        if (type == ResourceType.Oil)
+            yield return new(HaulPlace.CrudeSale, Scenes.Find<OilRefineryTerminal>()?.Node);
     }
 
     private static IEnumerable<Stop> WhoAwaits(ResourceType type)
@@ -154,13 +159,11 @@ public sealed partial class Haul
             ? ToPrepare(new(HaulPlace.None, MissionPlaces.ZoneOf(raw), null, null, Units: 1), Carrier.PlacesWithout)
             : ToSellStock();
 
-    private static WarehouseTransferZone? WarehouseBefore(Node? next)
-    {
-        var player = MapManager.Instance?.PlayerWorldPosition ?? default;
-        return WarehouseTransferZone.StorageZones.MinBy(zone =>
-            Maths.FlatDistance(player, zone.Node.Position) + Maths.FlatDistance(zone.Node.Position, next.Live?.Position ?? player)
+    private static WarehouseTransferZone? WarehouseBefore(Node? next) =>
+        WarehouseTransferZone.StorageZones.MinBy(zone =>
+            Maths.FlatDistance(Carrier.Start, zone.Node.Position)
+            + Maths.FlatDistance(zone.Node.Position, next.Live?.Position ?? Carrier.Start)
         );
-    }
 
     /// <summary>Who has nothing that could carry it does something else first.</summary>
     private static HaulStep ToBuyVehicle(HaulPlace to) =>

@@ -105,7 +105,7 @@ public sealed class PortImportTests : IDisposable
         while (Truck.HasFreeSlot)
             Assert.True(Truck.TrySpawnPack(Wood));
         var task = Task(Step.PickupAtPort);
-        Assert.Equal($"Bring to the warehouse: Wood ×{Truck.Capacity}", PortDeliveryTask.BuildObjective(task));
+        Assert.Equal($"To make room, bring to the warehouse: Wood ×{Truck.Capacity}", PortDeliveryTask.BuildObjective(task));
         var pier = PortImportBerth.Instance!.MarkerTarget!.Position;
         Assert.Same(WarehouseTransferZone.FindNearestStorageZone(pier)!.Node, PortDeliveryTask.GetTarget(task));
         _stage.GetOut();
@@ -113,7 +113,7 @@ public sealed class PortImportTests : IDisposable
 
         Trade.AddExportUnits(Wood, 1);
         task = Task(Step.PickupAtPort);
-        Assert.Equal($"Bring to the export pier: Wood ×{Truck.Capacity}", PortDeliveryTask.BuildObjective(task));
+        Assert.Equal($"To make room, bring to the export pier: Wood ×{Truck.Capacity}", PortDeliveryTask.BuildObjective(task));
         Truck.RemoveUnits(Wood, Truck.Capacity);
         Assert.StartsWith("Collect at the port", PortDeliveryTask.BuildObjective(Task(Step.PickupAtPort)));
     }
