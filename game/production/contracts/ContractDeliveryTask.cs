@@ -77,6 +77,9 @@ public static class ContractDeliveryTask
         var goods = ResourceName(state.resourceType);
         if (state.unitsInCargo > 0)
             return Loc.GetOr("contracttask_deliver_obj", "Отвезите заказчику: {0} — в кузове {1} шт.", goods, state.unitsInCargo);
+        // In his hands.
+        if (state.Haul.What == HaulStep.Kind.Deliver)
+            return state.Haul.Text;
         return Loc.GetOr("contracttask_gather_obj", "Привезите: {0} — не хватает {1} шт.", goods, state.remainingUnits);
     }
 

@@ -209,6 +209,27 @@ public sealed class ContractPlayTests
     }
 
     [Fact]
+    public void Who_walks_off_with_a_barrel_for_his_customer_is_told_to_bring_that_one()
+    {
+        using var stage = Stage.NewGame();
+        stage.OpenContracts();
+        stage.GetIn(Truck);
+        stage.GetOut();
+        Assert.True(Contracts.TryAcceptOffer(Buyer, out _));
+        Assert.True(Cargo.TrySpawnPack(ResourceType.Oil) && Cargo.TryTakeBarrelToHands(Hands));
+        var customer = ContractNPC.FindByNpcId(Buyer)!.Node;
+        PlayerInteraction.Local!.Node.Position = customer.Position + new Vector3(0, 1, 45);
+        stage.Run(0.6);
+        Assert.Equal(
+            ("Bring to the customer: Oil ×1", customer),
+            (Scenes.Find<MissionHudWidget>()!.objectiveText.Text, MinimapUI.Instance!.GetDynamicMarkerTarget())
+        );
+        stage.Tap("Orders");
+        stage.Run(0.5);
+        Assert.Equal("Bring to the customer: Oil ×1", Board.statusText.Text);
+    }
+
+    [Fact]
     public void The_window_of_a_running_contract_calls_nothing_in_stock_that_is_not()
     {
         using var stage = Stage.NewGame();

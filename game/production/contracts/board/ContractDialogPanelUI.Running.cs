@@ -53,6 +53,7 @@ public sealed partial class ContractDialogPanelUI
         _goTarget =
             WayOfTask(contract) is { IsDetour: true } way ? HintFetching(contracts, open, way)
             : OwnVehicleCargo() is { } cargo && ContractManager.HasCargoFor(cargo, contract) ? HintDriving(isAt)
+            : WayOfTask(contract) is { What: HaulStep.Kind.Deliver } carrying ? HintFetching(contracts, open, carrying)
             : open.Exists(static r => WarehouseAmount(r.resourceType) > 0) ? HintLoading(contracts, open)
             : HintSource(contract, open);
         if (_goTarget == GoTarget.None)
@@ -85,6 +86,7 @@ public sealed partial class ContractDialogPanelUI
         SetStatus(way.Text);
         return way switch
         {
+            { What: HaulStep.Kind.Deliver } => GoTarget.Npc,
             { From: HaulPlace.Warehouse } => GoTarget.Warehouse,
             { From: HaulPlace.Rig } => GoTarget.Rig,
             { From: HaulPlace.Factory } or { From: HaulPlace.None, To: HaulPlace.Factory } => GoTarget.Factory,
