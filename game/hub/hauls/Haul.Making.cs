@@ -8,6 +8,7 @@ public sealed partial class Haul
 
     /// <summary>Takes away what is in the way of the next batch.</summary>
     private Haul? _clearing;
+    private bool _isForClearing;
     private ContractRequirement[] _inTheWay = [];
 
     /// <summary>What somebody has to do before so many more units of it are made. Nothing if they will be.</summary>
@@ -23,6 +24,9 @@ public sealed partial class Haul
 
     private HaulStep ToGet(ContractRequirement good)
     {
+        // It is only in the way, and never made for that.
+        if (_isForClearing)
+            return default;
         var supply = _supply ??= new();
         if (supply.ToMake(good.resourceType, good.amount) is { What: not HaulStep.Kind.None } step)
             return step;
@@ -148,7 +152,8 @@ public sealed partial class Haul
     /// <summary>He has such goods aboard.</summary>
     public bool IsClearing => _clearing is { Claim.What: not HaulStep.Kind.None };
 
-    private HaulStep Clear() => (_clearing ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), _inTheWay);
+    private HaulStep Clear() =>
+        (_clearing ??= new() { _isForClearing = true }).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), _inTheWay);
 
     private static bool IsMade(ResourceType product) =>
         FindMachine(product) is not null || MiniFactoryController.Instance?.ProducerOf(product) is not null;

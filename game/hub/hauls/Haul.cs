@@ -162,7 +162,8 @@ public sealed partial class Haul
         var (units, load) = (0, 0);
         foreach (var (type, amount) in _lacking)
             (units, load) = (units + Math.Min(amount, store.UnitsSoon(type, _to)), load + amount);
-        var hasSome = _aboard > 0 || UnitsAt(store) > 0;
+        // Boards come off the belt while he waits there.
+        var hasSome = _aboard > 0 || UnitsAt(store) > 0 || store.Owner is WorkstationController;
         return units > 0 && (isPartEnough || (hasSome && 2 * units >= Math.Min(load, Carrier.Capacity(_to))));
     }
 

@@ -236,6 +236,26 @@ public sealed class CarrierTests : IDisposable
     }
 
     [Fact]
+    public void Whose_log_is_still_on_the_belt_is_led_to_its_boards()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        var slot = ConstructionManager.Instance!.GetSlotById("slot_sawmill")!;
+        slot.SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
+        _stage.Run(0.2);
+        foreach (var (type, kept) in new[] { (Wood, 15), (Stone, 16), (Metal, 100) })
+        {
+            Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
+            Warehouse.AddResource(type, kept);
+        }
+        var sawmill = WorkstationController.All.Single(static machine => machine.FrontOutputResource == Wood);
+        var record = sawmill.GetSaveData();
+        (record.inputQueued, record.inputTypes) = (1, [(int)ResourceType.Log]);
+        sawmill.LoadFromSave(record);
+        _stage.Follow("story_build_market");
+        Assert.Equal("Take from the sawmill to the warehouse: Wood ×5", Line);
+    }
+
+    [Fact]
     public void While_the_refinery_works_on_an_order_the_card_names_something_else()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
