@@ -43,7 +43,7 @@ public static partial class MissionSteps
             MissionStepCheck.ResearchStarted => Loc.GetOr("mission_step_research_start", "Запусти исследование у учёного"),
             MissionStepCheck.RefineryLoaded => Loc.GetOr("mission_step_refinery_crude", "Залей нефть в резервуар НПЗ"),
             MissionStepCheck.Harvested => NameIn<ResourceType>(step, HarvestText),
-            MissionStepCheck.OwnTractor => Loc.GetOr("mission_step_tractor", "Купи тягач у дилера"),
+            MissionStepCheck.OwnTractor => Loc.GetOr("mission_step_tractor", "Купи трактор или тягач у дилера"),
             MissionStepCheck.CityOrderAccepted => Loc.GetOr("mission_step_city_order", "Прими заказ в мэрии"),
             MissionStepCheck.CityImportOrdered => Loc.GetOr("mission_step_city_import", "Закажи товар в порту"),
             MissionStepCheck.CityGoodsInCargo => Loc.GetOr("mission_step_city_cargo", "Привези товар в кузове"),
