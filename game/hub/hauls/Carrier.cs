@@ -66,14 +66,9 @@ internal static class Carrier
     public static bool HasRoom(ResourceType type, HaulPlace to) =>
         IsBesideVehicle || !Intake.TakesFromHands(to) ? Room(type, to) > 0 : LocalPlayerRig.Carry is { HasCargo: false };
 
-    /// <summary>The vehicle of who is on his way there on foot, with nothing to bring.</summary>
+    /// <summary>The vehicle of who is on his way there on foot.</summary>
     public static Node? FindLeftBehind(Node place) =>
-        !IsBesideVehicle
-        && LocalPlayerRig.Carry is { HasCargo: false }
-        && Vehicle is { } vehicle
-        && Maths.FlatDistance(vehicle.Position, place.Position) > Stroll
-            ? vehicle
-            : null;
+        !IsBesideVehicle && Vehicle is { } vehicle && Maths.FlatDistance(vehicle.Position, place.Position) > Stroll ? vehicle : null;
 
     /// <summary>Once a beat.</summary>
     public static void Look()
@@ -117,7 +112,7 @@ internal static class Carrier
                 .Where(static good => good.amount > 0),
         ];
 
-    private static int InHands(ResourceType type) =>
+    public static int InHands(ResourceType type) =>
         LocalPlayerRig.Carry switch
         {
             { HasBarrel: true } => type == ResourceType.Oil ? 1 : 0,

@@ -6,6 +6,9 @@ public sealed partial class Haul
     /// <summary>Metres that it is worth to stay in a vehicle, or not to load again what somebody awaits.</summary>
     private const float Trouble = 1_500;
 
+    /// <summary>Metres that it takes to stop anywhere on the way.</summary>
+    private const float AnyStop = 100;
+
     private readonly record struct Stop(HaulPlace Place, Node? Node);
 
     /// <param name="Good">None for what is only felled or dug, for which all that is aboard is in the way.</param>
@@ -37,8 +40,11 @@ public sealed partial class Haul
 
         public float Detour(Node? stop) =>
             stop is null || From is null
-                ? 0
-                : Maths.FlatDistance(Carrier.Start, stop.Position) + Between(stop, From) - Maths.FlatDistance(Carrier.Start, From.Position);
+                ? AnyStop
+                : AnyStop
+                    + Maths.FlatDistance(Carrier.Start, stop.Position)
+                    + Between(stop, From)
+                    - Maths.FlatDistance(Carrier.Start, From.Position);
 
         private static float Between(Node? one, Node? other) =>
             one is null || other is null ? 0 : Maths.FlatDistance(one.Position, other.Position);

@@ -50,6 +50,7 @@ public sealed partial class Haul
         var step = NextWay(to, target, wanted);
         return
             step is { What: HaulStep.Kind.Deliver or HaulStep.Kind.Fetch, Target: { } place }
+            && !(Intake.TakesFromHands(to) && wanted.Any(static good => Carrier.InHands(good.resourceType) > 0))
             && Carrier.FindLeftBehind(place) is { } vehicle
             ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
             : step;
