@@ -10,6 +10,9 @@ public static class HudTaskFocus
         Contract = 2,
     }
 
+    /// <summary>Metres to the nearest.</summary>
+    private const float AmongTrees = 40;
+
     /// <summary>The player took a contract while he followed a mission of his own choice.</summary>
     private static bool s_hasMissionToReturnTo;
 
@@ -107,7 +110,7 @@ public static class HudTaskFocus
         var isCounted = MissionManager.IsBroughtOnBy(next, port);
         // What he was sent for goes where it belongs first, past a ship or a customer who would take it too, and whatever is nearly made.
         var isLoaded = missions.Claim.What != HaulStep.Kind.None;
-        port.canWait = port.haul.CanWait || (!isCounted && (port.canWait || isLoaded));
+        port.canWait = port.haul.CanWait || (!isCounted && (port.canWait || isLoaded || IsHarvesting));
         var hasGoal = next is null ? LeaderboardManager.Instance?.GetNextLeague() is not null : !isCounted;
         var stage =
             contract.Haul.CanWait
@@ -121,6 +124,14 @@ public static class HudTaskFocus
         contract = ContractDeliveryTask.GetFirst();
         return contract.stage == ContractDeliveryTask.Stage.None ? kind : HudTaskKind.Contract;
     }
+
+    /// <summary>He fells or digs for the mission that the card names, and has room for more.</summary>
+    private static bool IsHarvesting =>
+        Now is { Kind: HudTaskKind.Mission, Target: { } place }
+        && place.Live?.Get<HarvestZoneController>() is { } zone
+        && MapManager.Instance?.PlayerTransform is { } player
+        && Carrier.Bed is { HasFreeSlot: true }
+        && Array.Exists(zone.nodes, node => Maths.FlatDistance(node.Node.Position, player.Position) < AmongTrees);
 
     private static Node? PlaceOfOrders(in PortDeliveryTask.State port) =>
         port is { stage: PortDeliveryTask.Stage.OrderNeeded, orderState: PortTradeManager.ImportOrderState.NoOrders }

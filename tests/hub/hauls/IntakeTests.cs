@@ -181,6 +181,27 @@ public sealed class IntakeTests : IDisposable
         Assert.Equal($"Bring to the mini factory: Wood ×{Truck.Capacity}", Line);
     }
 
+    [Fact]
+    public void Who_digs_is_called_to_a_ship_only_with_a_full_bed()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        _stage.GetIn(Truck.Node.Root);
+        HudTaskFocus.Unpin();
+        Missions.TrackMission(Missions.GetMission("story_ore_100"));
+        _stage.Run(0.6);
+        Park(Marked!.Get<HarvestZoneController>()!.nodes[0].Node, 8);
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        PortScenes.CityOrders("beer", 8);
+        while (Truck.HasFreeSlot)
+        {
+            _stage.Run(1.1);
+            Assert.Equal(Loc.Get("mission_story_ore_100_goal"), Line);
+            Assert.True(Truck.TrySpawnPack(Ore));
+        }
+        _stage.Run(1.1);
+        Assert.Equal(HudTaskKind.Port, HudTaskFocus.Now.Kind);
+    }
+
     private static WorkstationController BuildSawmill()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
