@@ -109,12 +109,12 @@ public static class HudTaskFocus
         // An order or a ship tells more than a mission that only counts it, also while its goods are being made.
         var isCounted = MissionManager.IsBroughtOnBy(next, port);
         // What he was sent for goes where it belongs first, past a ship or a customer who would take it too, and whatever is nearly made.
-        var isLoaded = missions.Claim.What != HaulStep.Kind.None;
-        port.canWait = port.haul.CanWait || (!isCounted && (port.canWait || isLoaded || IsHarvesting));
+        var isAtWork = missions.Claim.What != HaulStep.Kind.None || IsHarvesting;
+        port.canWait = port.haul.CanWait || (!isCounted && (port.canWait || isAtWork));
         var hasGoal = next is null ? LeaderboardManager.Instance?.GetNextLeague() is not null : !isCounted;
         var stage =
             contract.Haul.CanWait
-            || (isLoaded && (contract.stage == ContractDeliveryTask.Stage.DeliverToNpc || contract.Haul.What == HaulStep.Kind.BeingMade))
+            || (isAtWork && (contract.stage == ContractDeliveryTask.Stage.DeliverToNpc || contract.Haul.What == HaulStep.Kind.BeingMade))
                 ? ContractDeliveryTask.Stage.None
                 : contract.stage;
         var kind = Choose(missions.TrackedMission is not null, hasGoal, port, stage);

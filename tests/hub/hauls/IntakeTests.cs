@@ -202,6 +202,31 @@ public sealed class IntakeTests : IDisposable
         Assert.Equal(HudTaskKind.Port, HudTaskFocus.Now.Kind);
     }
 
+    [Fact]
+    public void Who_gathers_for_a_mission_is_called_to_a_customer_who_wants_the_same_only_with_a_full_bed()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        _stage.OpenContracts();
+        var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
+        var offer = builder.contracts.First(static offer => offer.requirements[0].resourceType == Boulder);
+        ContractPlay.LoadRunning((builder.npcId, offer.contractId, 0));
+        _stage.GetIn(Truck.Node.Root);
+        var quarry = HarvestZoneController.All.Single(static zone => zone.PackResourceType == Boulder);
+        Park(quarry.nodes[0].Node, 8);
+        var mission = Missions.GetMission("daily_harvest_15")!;
+        mission.Status = MissionStatus.Active;
+        HudTaskFocus.Unpin();
+        Missions.TrackMission(mission);
+        _stage.Run(0.6);
+        while (Truck.HasFreeSlot)
+        {
+            Assert.Equal(Loc.Get("mission_daily_harvest_15_goal"), Line);
+            Assert.True(Truck.TrySpawnPack(Boulder));
+            _stage.Run(1.1);
+        }
+        Assert.StartsWith("Take to the customer: Boulder", Line);
+    }
+
     private static WorkstationController BuildSawmill()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
