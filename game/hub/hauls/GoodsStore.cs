@@ -77,10 +77,11 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
         (Carrier.Bed is null ? 0 : Packed(type)) + (Carrier.TankFor(to) is null ? 0 : Pumped(type));
 
     /// <summary>With those that come within a minute, for which nobody sets out with a part.</summary>
-    public int UnitsSoon(ResourceType type, HaulPlace to) =>
+    public int UnitsSoon(ResourceType type, HaulPlace to) => Carrier.Bed is null ? Units(type, to) : PackedSoon(type);
+
+    public int PackedSoon(ResourceType type) =>
         Owner switch
         {
-            _ when Carrier.Bed is null => Units(type, to),
             OilRigController { IsRunning: true } rig when type == ResourceType.Oil => rig.BarrelsAround
                 + (int)(Soon / rig.CurrentProductionInterval),
             MiniFactoryController factory => factory.UnitsWithin(Soon, type),

@@ -160,10 +160,13 @@ public sealed partial class Haul
     }
 
     /// <summary>Before he fells or digs. It would only fill his truck while nobody takes it.</summary>
-    public static HaulStep ToHarvest(ResourceType raw) =>
-        Intake.Room(StopFor(raw).Place, raw) > 0
-            ? ToPrepare(new(HaulPlace.None, MissionPlaces.ZoneOf(raw), null, null, Units: 1), Carrier.PlacesWithout)
-            : ToSellStock();
+    public static HaulStep ToHarvest(ResourceType raw)
+    {
+        var zone = MissionPlaces.ZoneOf(raw);
+        return Intake.Room(StopFor(raw).Place, raw) < 1 ? ToSellStock()
+            : zone is not null && Carrier.FindLeftBehind(zone) is { } vehicle ? new(HaulStep.Kind.ChangeVehicle, vehicle)
+            : ToPrepare(new(HaulPlace.None, zone, null, null, Units: 1), Carrier.PlacesWithout);
+    }
 
     private static WarehouseTransferZone? WarehouseBefore(Node? next) =>
         WarehouseTransferZone.StorageZones.MinBy(zone =>

@@ -100,8 +100,15 @@ public sealed partial class Haul
             (_store, _hasBrought) = (default, true);
         _hasBrought &= aboard < 1;
         _isFollowed &= aboard > 0;
-        _isDelivering &= aboard > 0 && aboard <= _aboard;
+        _isDelivering &= aboard > 0 && (aboard == _aboard || (aboard < _aboard && !IsWhereMoreIs()));
         _aboard = aboard;
+    }
+
+    /// <summary>Who has unloaded there again hasn't brought it.</summary>
+    private bool IsWhereMoreIs()
+    {
+        GoodsStore.CopyAllTo(_stores);
+        return _stores.Exists(store => store.Place != _to && IsPlayerAt(store.Node) && UnitsAt(store) > 0);
     }
 
     private HaulStep Deliver(IReadOnlyList<ContractRequirement> wanted)
@@ -153,7 +160,7 @@ public sealed partial class Haul
     {
         var units = 0;
         foreach (var (type, amount) in _lacking)
-            units += Math.Min(amount, withOther ? store.Packed(type) : store.Units(type, _to));
+            units += Math.Min(amount, withOther ? store.PackedSoon(type) : store.Units(type, _to));
         return units;
     }
 

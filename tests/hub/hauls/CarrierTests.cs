@@ -294,6 +294,8 @@ public sealed class CarrierTests : IDisposable
         PortScenes.CityOrders("beer", 8);
         _stage.Run(1.1);
         Assert.Equal(("Bring to “We Buy Crude”: Oil ×4", Scenes.Find<OilRefineryTerminal>()!.Node), (Line, Marked));
+        Veltra.Transport(Pickup.Get<Veltra_CarController>(), Marked!.Position + new Vector3(0, 0.5f, 5), Quaternion.Identity);
+        _stage.Run(0.6);
         Truck.RemoveUnits(Oil, 1);
         _stage.Run(0.6);
         Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node, Marked);

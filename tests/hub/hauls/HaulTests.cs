@@ -139,6 +139,8 @@ public sealed class HaulTests : IDisposable
         Truck.TrySpawnPack(Oil);
         _stage.Run(0.6);
         Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node, Marked);
+        Veltra.Transport(Truck.Node.Root.Get<Veltra_CarController>(), Marked!.Position + new Vector3(0, 0.5f, 5), Quaternion.Identity);
+        _stage.Run(0.6);
         Truck.RemoveUnits(Oil, 1);
         _stage.Run(0.6);
         Assert.Equal(Scenes.Find<OilRefineryTerminal>()!.Node, Marked);
@@ -172,6 +174,35 @@ public sealed class HaulTests : IDisposable
         Assert.True(Truck.TrySpawnPack(Oil));
         _stage.Run(0.6);
         Assert.Contains("to the export pier", Line);
+    }
+
+    [Fact]
+    public void Whoever_unloads_where_he_has_loaded_begins_anew()
+    {
+        Warehouse.AddResource(Oil, 40);
+        _stage.GetIn(Truck.Node.Root);
+        _stage.Follow("story_first_export");
+        Veltra.Transport(Truck.Node.Root.Get<Veltra_CarController>(), Marked!.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity);
+        _stage.Run(0.6);
+        while (Truck.HasFreeSlot)
+            Assert.True(Truck.TrySpawnPack(Oil));
+        _stage.Run(0.6);
+        Assert.Equal(PortExportBerth.Instance!.MarkerTarget, Marked);
+        Truck.RemoveUnits(Oil, 3);
+        _stage.Run(0.6);
+        Assert.StartsWith("Take from the warehouse to the export pier: Oil ×", Line);
+    }
+
+    [Fact]
+    public void Whoever_goes_to_dig_on_foot_is_led_back_to_his_truck()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        _stage.GetIn(Truck.Node.Root);
+        _stage.Run(0.6);
+        _stage.GetOut();
+        _stage.WalkTo(Truck.Node.Position.X + 130, Truck.Node.Position.Z);
+        _stage.Follow("story_ore_100");
+        Assert.Equal(("Get your vehicle for this load: Lynx Pick-Up", Truck.Node.Root), (Line, Marked));
     }
 
     [Fact]
