@@ -9,9 +9,6 @@ internal static class Carrier
     /// <summary>Metres that somebody walks to a vehicle without being told to.</summary>
     private const float Stroll = 100;
 
-    private static readonly List<Node> Vehicles = [];
-    private static readonly List<(Node, int, int)> Others = [];
-
     private static (Node? Vehicle, int Packs, int Fluid) s_last;
 
     /// <summary>Where he has changed his vehicle or its load last. Ways that begin there don't turn him round half-way.</summary>
@@ -83,22 +80,21 @@ internal static class Carrier
     }
 
     /// <summary>What else of his could carry a load: vehicles, and trailers for the tractor that he has.</summary>
-    /// <returns>With the places that it has now, and when its own load is in the warehouse.</returns>
-    public static List<(Node Node, int Free, int Emptied)> OtherBeds()
+    /// <returns>With its free places, and those that are taken.</returns>
+    public static IEnumerable<(Node Node, int Free, int Aboard)> OtherBeds()
     {
-        Others.Clear();
-        GarageManager.Instance?.CopyVehiclesTo(Vehicles);
-        foreach (var vehicle in Vehicles)
+        var vehicles = new List<Node>();
+        GarageManager.Instance?.CopyVehiclesTo(vehicles);
+        foreach (var vehicle in vehicles)
             if (PortDeliveryTask.CargoOf(vehicle) is { } bed && bed != Bed && StaffManager.Instance?.GetDriverOfVehicle(vehicle) is null)
-                Add(vehicle, bed.Capacity, bed.CurrentCount);
-        Vehicles.Clear();
+                yield return (vehicle, bed.FreeSlots, bed.CurrentCount);
         foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
-            if (trailer.Live is { AttachedCargo: null } && TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer))
-                Add(trailer.Node, trailer.CargoSlots.Length, ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits));
-        return Others;
-
-        static void Add(Node node, int capacity, int load) =>
-            Others.Add((node, capacity - load, ResourceWarehouse.Instance?.FreeSpace < load ? capacity - load : capacity));
+            if (
+                trailer.Live is { AttachedCargo: null }
+                && TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer)
+                && ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits) is var aboard
+            )
+                yield return (trailer.Node, trailer.CargoSlots.Length - aboard, aboard);
     }
 
     /// <summary>All that the vehicle has on it, whatever it is for.</summary>

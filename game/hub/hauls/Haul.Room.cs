@@ -9,6 +9,9 @@ public sealed partial class Haul
     /// <summary>Metres that it takes to stop anywhere on the way.</summary>
     private const float AnyStop = 100;
 
+    /// <summary>Metres that it is worth not to leave a pack beside the road.</summary>
+    private const float Worth = 3_000;
+
     private readonly record struct Stop(HaulPlace Place, Node? Node);
 
     /// <param name="Good">None for what is only felled or dug, for which all that is aboard is in the way.</param>
@@ -70,7 +73,10 @@ public sealed partial class Haul
                 var selling = ToSellStock();
                 yield return selling.What == HaulStep.Kind.SellStock
                     ? (selling, load.Metres(places(goods)) + load.Detour(selling.Target) + Trouble)
-                    : (new(HaulStep.Kind.PutDown, Goods: goods, CanWait: true), float.MaxValue);
+                    : (
+                        new(HaulStep.Kind.PutDown, Goods: goods),
+                        load.Metres(places(goods)) + (Worth * goods.Sum(static good => good.amount))
+                    );
             }
             if (room > 0)
             {
@@ -80,13 +86,12 @@ public sealed partial class Haul
             }
         }
         // He may have reasons to drive what he drives, unless the load is in the other one.
-        foreach (var (bed, free, emptied) in Carrier.OtherBeds())
-            yield return (
-                new(HaulStep.Kind.ChangeVehicle, bed, load.To),
-                bed == load.From
-                    ? load.Metres(load.Units)
-                    : Math.Min(2 * load.Metres(free), (2 * load.Metres(emptied)) + Trouble) + load.Detour(bed) + Trouble
-            );
+        foreach (var (bed, free, aboard) in Carrier.OtherBeds())
+        {
+            var emptying = Intake.Room(HaulPlace.Warehouse, ResourceType.Oil) < aboard ? Worth * aboard : Trouble;
+            var metres = Math.Min(2 * load.Metres(free), (2 * load.Metres(free + aboard)) + emptying) + load.Detour(bed) + Trouble;
+            yield return (new(HaulStep.Kind.ChangeVehicle, bed, load.To), bed == load.From ? load.Metres(load.Units) : metres);
+        }
         yield return (ToBuyVehicle(load.To), float.MaxValue);
     }
 
