@@ -56,6 +56,8 @@ internal sealed partial class Follower
 
     private void TakeWheel(Node vehicle)
     {
+        if (CarEnterExit.CurrentDrivenCar?.Node == vehicle)
+            return;
         WaitFor(() => vehicle.Get<Body>()!.Velocity.Length() < 1, 10, $"{vehicle.Name} stands still");
         vehicle.Get<CarEnterExit>()!.EnterCar();
         Must(CarEnterExit.CurrentDrivenCar?.Node == vehicle, $"get into {vehicle.Name}");
