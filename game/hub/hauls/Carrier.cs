@@ -31,6 +31,9 @@ internal static class Carrier
             && Maths.FlatDistance(vehicle.Position, player.Position) < Stroll
         );
 
+    /// <summary>The vehicle, unless he is away from it.</summary>
+    public static Node? Means => IsBesideVehicle ? Vehicle : null;
+
     public static int Capacity(HaulPlace to) => Math.Max(1, (Bed?.Capacity ?? 0) + (TankFor(to)?.Capacity ?? 0));
 
     /// <summary>None where it can't be pumped out.</summary>

@@ -65,8 +65,8 @@ public sealed partial class Haul
         goods.RemoveAll(good => good.resourceType == load.Good);
         if (goods.Count > 0)
         {
-            var (type, stop) = (goods[0].resourceType, StopFor(goods[0].resourceType));
-            goods.RemoveAll(good => StopFor(good.resourceType) != stop);
+            var (type, stop) = (goods[0].resourceType, StopFor(goods[0]));
+            goods.RemoveAll(good => StopFor(good) != stop);
             var room = Intake.Room(stop.Place, type);
             if (stop.Place == HaulPlace.Warehouse && goods.Sum(static good => good.amount) > room)
             {
@@ -127,15 +127,17 @@ public sealed partial class Haul
     }
 
     /// <summary>By a customer, a ship, the city or a mission, so that it doesn't belong in the warehouse.</summary>
-    public static bool IsAwaited(ResourceType type) => StopFor(type).Place is not (HaulPlace.Warehouse or HaulPlace.ImportPier);
+    public static bool IsAwaited(ResourceType type) => StopFor(new(type, 1)).Place is not (HaulPlace.Warehouse or HaulPlace.ImportPier);
 
-    private static Stop StopFor(ResourceType type)
+    /// <summary>The first that takes all of it, else any.</summary>
+    private static Stop StopFor(ContractRequirement good)
     {
-        var warehouse = new Stop(HaulPlace.Warehouse, null);
-        return WhoAwaits(type)
-            .Append(warehouse)
-            .Concat(WhoTakesAny(type))
-            .FirstOrDefault(stop => Intake.Room(stop.Place, type) > 0, warehouse);
+        var (type, amount) = good;
+        List<Stop> stops = [.. WhoAwaits(type), new(HaulPlace.Warehouse, null), .. WhoTakesAny(type)];
+        return stops
+            .Where(stop => Intake.Room(stop.Place, type) > 0)
+            .OrderByDescending(stop => Intake.Room(stop.Place, type) >= amount)
+            .FirstOrDefault(new Stop(HaulPlace.Warehouse, null));
     }
 
     /// <summary>For when the warehouse is full.</summary>
@@ -168,7 +170,7 @@ public sealed partial class Haul
     public static HaulStep ToHarvest(ResourceType raw)
     {
         var zone = MissionPlaces.ZoneOf(raw);
-        return Intake.Room(StopFor(raw).Place, raw) < 1 ? ToSellStock()
+        return Intake.Room(StopFor(new(raw, 1)).Place, raw) < 1 ? ToSellStock()
             : zone is not null && Carrier.FindLeftBehind(zone) is { } vehicle ? new(HaulStep.Kind.ChangeVehicle, vehicle)
             : ToPrepare(new(HaulPlace.None, zone, null, null, Units: 1), Carrier.PlacesWithout);
     }

@@ -19,7 +19,8 @@ public sealed partial class Haul
     private List<ContractRequirement> _goods = [];
     private Haul? _supply;
     private HaulPlace _to;
-    private Node? _target;
+    private Node? _target,
+        _means;
     private GoodsStore _store;
     private int _aboard,
         _inAll;
@@ -68,6 +69,10 @@ public sealed partial class Haul
         if (_lacking.Count < 1)
             return default;
 
+        // From where he has gone for his vehicle, another place may be nearer, or have what only that can carry.
+        if (_means != Carrier.Means)
+            _store = default;
+        _means = Carrier.Means;
         GoodsStore.CopyAllTo(_stores);
         if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasEnough(_store, isPartEnough: false)))
             _store = Nearest(mustBeNear: _aboard > 0 && _inAll > 0);
@@ -196,7 +201,7 @@ public sealed partial class Haul
             var isForOther = units < 1 && _aboard < 1 && Carrier.Bed is null;
             if (isForOther)
                 units = Math.Min(load, UnitsAt(store, withOther: true));
-            if (isForOther ? units < 1 : !HasEnough(store, isPartEnough))
+            if (isForOther ? units < 1 || (!isPartEnough && 2 * units < load) : !HasEnough(store, isPartEnough))
                 continue;
             var way = Maths.FlatDistance(player, store.Node.Position) + Maths.FlatDistance(store.Node.Position, end);
             if (mustBeNear && way > Maths.FlatDistance(player, end) + Detour)

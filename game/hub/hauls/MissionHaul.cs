@@ -71,7 +71,11 @@ public sealed class MissionHaul
         var (data, open) = (mission.Data, Math.Max(1, mission.Data.targetAmount - (int)mission.CurrentProgress));
         return data.objectiveType switch
         {
-            SellOilBarrels or SellAtRefinery or EarnMoneyTotal => ForCrudeSale(open),
+            SellOilBarrels => ForCrudeSale(open),
+            SellAtRefinery => ForCrudeSale(open * Carrier.Capacity(HaulPlace.CrudeSale)),
+            EarnMoneyTotal when OilPriceManager.Instance is { } prices => ForCrudeSale(
+                (int)(open / Math.Max(1, prices.GetCurrentPricePerUnit()))
+            ),
             CraftResource when data.useResourceFilter && MissionSteps.NextResearch(data) < 0 => _haul.ToMake(data.filterResourceType, open),
             SellAtMarket or SellAtMarketTotal => ForMarket(),
             PortExportTripsTotal or PortExportTrip => ForExport(),
@@ -86,12 +90,12 @@ public sealed class MissionHaul
     }
 
     /// <summary>Whatever is too much for a mission sells just as well.</summary>
-    private HaulStep ForCrudeSale(int open) =>
+    private HaulStep ForCrudeSale(int barrels) =>
         _haul.Supply(
             HaulPlace.CrudeSale,
             Scenes.Find<OilRefineryTerminal>()?.Node,
             [new(ResourceType.Oil, Carrier.Capacity(HaulPlace.CrudeSale))],
-            open
+            barrels
         );
 
     /// <summary>It sells what lies in the warehouse. When that is too little of anything, a truckload of crude is the easiest to get.</summary>

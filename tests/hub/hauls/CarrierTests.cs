@@ -132,6 +132,28 @@ public sealed class CarrierTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_changed_his_vehicle_as_told_is_led_on_from_there()
+    {
+        Warehouse.AddResource(Oil, 40);
+        var bays = WarehouseTransferZone.StorageZones.Select(static bay => bay.Node).ToList();
+        var tanker = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("truck_tank_small"))!;
+        _stage.OpenContracts();
+        Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
+        Park(tanker, bays[0]);
+        Park(Pickup, bays[1]);
+        _stage.GetIn(tanker);
+        _stage.Run(0.6);
+        Assert.Equal(("Switch vehicles for this load: Lynx Pick-Up", Pickup), (Line, Marked));
+        _stage.GetOut();
+        _stage.GetIn(Pickup);
+        _stage.Run(0.6);
+        Assert.Equal(bays[1], Marked);
+
+        static void Park(Node vehicle, Node place) =>
+            Veltra.Transport(vehicle.Get<Veltra_CarController>(), place.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity);
+    }
+
+    [Fact]
     public void A_load_in_the_way_goes_where_there_is_room_for_it()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
@@ -149,6 +171,11 @@ public sealed class CarrierTests : IDisposable
         ConstructionManager
             .Instance!.GetSlotById("slot_sawmill")!
             .SetBuilt(ConstructionManager.Instance.GetBuildingData(BuildingType.Sawmill));
+        _stage.Run(0.6);
+        Assert.Equal("To make room, bring to the sawmill: Log ×4", Line);
+
+        // Which takes all of it goes before a warehouse that takes a part.
+        Warehouse.TrySpendResource(Stone, 3);
         _stage.Run(0.6);
         Assert.Equal("To make room, bring to the sawmill: Log ×4", Line);
     }
