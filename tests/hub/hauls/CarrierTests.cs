@@ -132,25 +132,23 @@ public sealed class CarrierTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_changed_his_vehicle_as_told_is_led_on_from_there()
+    public void Whoever_has_gone_back_to_his_truck_as_told_is_led_on_from_there()
     {
-        Warehouse.AddResource(Oil, 40);
+        Warehouse.AddResource(Gasoline, 20);
         var bays = WarehouseTransferZone.StorageZones.Select(static bay => bay.Node).ToList();
-        var tanker = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("truck_tank_small"))!;
-        _stage.OpenContracts();
-        Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
-        Park(tanker, bays[0]);
-        Park(Pickup, bays[1]);
-        _stage.GetIn(tanker);
+        _stage.GetIn(Pickup);
+        Veltra.Transport(Pickup.Get<Veltra_CarController>(), bays[1].Position + new Vector3(0, 0.5f, 0), Quaternion.Identity);
         _stage.Run(0.6);
-        Assert.Equal(("Switch vehicles for this load: Lynx Pick-Up", Pickup), (Line, Marked));
         _stage.GetOut();
+        _stage.WalkTo(bays[0].Position.X, bays[0].Position.Z);
+        ContractPlay.LoadRunning((ContractPlay.Buyer, PetrolOffer, 0));
+        ContractManager.Instance!.SetTracked(ContractManager.Instance.ActiveContracts[0].Data.contractId);
+        HudTaskFocus.PinContract();
+        _stage.Run(0.6);
+        Assert.Equal(("Get your vehicle for this load: Lynx Pick-Up", Pickup), (Line, Marked));
         _stage.GetIn(Pickup);
         _stage.Run(0.6);
         Assert.Equal(bays[1], Marked);
-
-        static void Park(Node vehicle, Node place) =>
-            Veltra.Transport(vehicle.Get<Veltra_CarController>(), place.Position + new Vector3(0, 0.5f, 0), Quaternion.Identity);
     }
 
     [Fact]
