@@ -55,8 +55,11 @@ public sealed partial class Haul
 
     /// <summary>Nothing if he had best go as he is.</summary>
     /// <param name="places">For it, with what he drives, when the goods that are named are off.</param>
-    private static HaulStep ToPrepare(Load load, Func<IReadOnlyList<ContractRequirement>, int> places) =>
-        WaysTo(load, places).MinBy(static way => way.First.CanWait ? float.MaxValue : way.Metres).First;
+    private static HaulStep ToPrepare(Load load, Func<IReadOnlyList<ContractRequirement>, int> places)
+    {
+        var (first, metres) = WaysTo(load, places).MinBy(static way => way.First.CanWait ? float.MaxValue : way.Metres);
+        return !first.CanWait && float.IsPositiveInfinity(metres) ? ToBuyVehicle(load.To) : first;
+    }
 
     private static IEnumerable<(HaulStep First, float Metres)> WaysTo(Load load, Func<IReadOnlyList<ContractRequirement>, int> places)
     {
@@ -92,7 +95,6 @@ public sealed partial class Haul
             var metres = Math.Min(2 * load.Metres(free), (2 * load.Metres(free + aboard)) + emptying) + load.Detour(bed) + Trouble;
             yield return (new(HaulStep.Kind.ChangeVehicle, bed, load.To), bed == load.From ? load.Metres(load.Units) : metres);
         }
-        yield return (ToBuyVehicle(load.To), float.MaxValue);
     }
 
     /// <summary>As many as find room there.</summary>

@@ -264,13 +264,7 @@ public sealed class GuidePlayTests : IDisposable
     [Fact]
     public void For_the_first_contract_card_marker_and_map_lead_to_the_rig_and_with_a_full_bed_to_the_customer()
     {
-        _stage.PressAll(Key.Enter);
-        _stage.SkipTheGuide();
-        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
-        ManagementSetup.FoundCompany(_stage);
-        foreach (var id in FtueMissionGuide.DayOneMissionIds[..^1])
-            if (MissionManager.Instance!.GetMission(id) is { Status: MissionStatus.Active })
-                MissionManager.Instance.DebugCompleteMission(id);
+        LeaveOfDayOne(missions: 1);
         _stage.RunUntil(static () => DayOne == Task.TakeContract, within: 30);
         ResourceWarehouse.Instance!.AddResource(ResourceType.Oil, 40);
         var customer = ContractManager.Instance!.Npcs.First(static one => one.HasOffer);
@@ -300,13 +294,7 @@ public sealed class GuidePlayTests : IDisposable
     [Fact]
     public void Whoever_takes_a_contract_before_his_first_delivery_is_led_for_that_alone()
     {
-        _stage.PressAll(Key.Enter);
-        _stage.SkipTheGuide();
-        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
-        ManagementSetup.FoundCompany(_stage);
-        foreach (var id in FtueMissionGuide.DayOneMissionIds[..^2])
-            if (MissionManager.Instance!.GetMission(id) is { Status: MissionStatus.Active })
-                MissionManager.Instance.DebugCompleteMission(id);
+        LeaveOfDayOne(missions: 2);
         _stage.RunUntil(static () => FtueTargetMarker.Instance!.GetCurrentTarget() == Guide.OfficePoint, within: 30);
         Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
         _stage.Run(1.5);
@@ -345,5 +333,17 @@ public sealed class GuidePlayTests : IDisposable
         Assert.Equal((Done, false, false), (Step, FtueGates.IsTutorialRunning, MissionHudWidget.IsInvitePending));
         Assert.True(_stage.Sees("MissionCard"));
         Assert.Equal((1, 1), (Vehicle.GetInChildren<Veltra_FuelTank>()!.FuelNormalized, Guide.GetFtueRig()!.FuelNormalized));
+    }
+
+    /// <summary>With a company, and all but the last missions of the first day done.</summary>
+    private void LeaveOfDayOne(int missions)
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
+        ManagementSetup.FoundCompany(_stage);
+        foreach (var id in FtueMissionGuide.DayOneMissionIds[..^missions])
+            if (MissionManager.Instance!.GetMission(id) is { Status: MissionStatus.Active })
+                MissionManager.Instance.DebugCompleteMission(id);
     }
 }
