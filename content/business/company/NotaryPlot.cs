@@ -41,7 +41,6 @@ internal static class NotaryPlot
         zone.Add<CompanyRegistrationTrigger>(trigger =>
             (trigger.documentsFolderObject, trigger.highlightMarker, trigger.appearParticles) = (folder, marker, sparks)
         );
-        zone.Add<MissionWorldTarget>(static target => target.primaryMissionId = "ftue_m2_company");
         zone.OnMap("char_company_registration", "company", MapPoints.Town);
     }
 

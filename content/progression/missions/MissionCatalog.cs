@@ -13,10 +13,6 @@ internal static partial class MissionCatalog
     /// <summary>Places for barrels. A van has fewer.</summary>
     private const int LeastOfTruck = 8;
 
-    /// <summary>Whoever follows one of these is led to the scientist.</summary>
-    public static IEnumerable<string> OfScientist =>
-        Industry().Where(static data => data.objectiveType == UnlockSystem).Select(static data => data.missionId);
-
     public static MissionData[] Make()
     {
         MissionData[] all =

@@ -27,7 +27,6 @@ internal static class ResearchLabPlot
         var scientist = new Node("Scientist", site) { LocalPosition = Stand };
         scientist.AddSphereTrigger(0.6f);
         scientist.Add<ResearchNpc>();
-        scientist.Add<MissionWorldTarget>(static target => target.missionIds = [.. MissionCatalog.OfScientist]);
         scientist.OnMap("bld_research", "research", MapPoints.Work);
         OverheadMarker.PutOn(scientist, "research", Palette.Blue.Color, new(0, 2.4f, 0))?.Add<Billboard>();
         var lamp = RigTemplate.Part(site, "Lamp", ResearchLabModels.Lamp, Front + ResearchLabModels.LampAt).Get<ModelRenderer>()!;

@@ -69,7 +69,7 @@ public static class HudTaskFocus
         var kind = Choose(missions, out var port, out var contract);
         var (haul, place) = kind switch
         {
-            HudTaskKind.Port => (port.haul, PortDeliveryTask.GetTarget(port) ?? PlaceOfOrders(port)),
+            HudTaskKind.Port => (port.haul, MissionPlaces.OfWorkAtPort(port)),
             HudTaskKind.Contract => (contract.Haul, ContractDeliveryTask.GetTarget(contract)),
             _ => (missions.NextHaul, null),
         };
@@ -132,9 +132,4 @@ public static class HudTaskFocus
         && MapManager.Instance?.PlayerTransform is { } player
         && Carrier.Bed is { HasFreeSlot: true }
         && Array.Exists(zone.nodes, node => Maths.FlatDistance(node.Node.Position, player.Position) < AmongTrees);
-
-    private static Node? PlaceOfOrders(in PortDeliveryTask.State port) =>
-        port is { stage: PortDeliveryTask.Stage.OrderNeeded, orderState: PortTradeManager.ImportOrderState.NoOrders }
-            ? NearestPlace.CustomerWithOffer()?.Node
-            : null;
 }

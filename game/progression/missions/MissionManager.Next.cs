@@ -13,7 +13,6 @@ public sealed partial class MissionManager
 
     private readonly MissionHaul _haul = new(),
         _probe = new();
-    private readonly MissionPlaces _places = new();
     private float _settleTimer;
     private MissionRuntime? _proposed;
 
@@ -85,7 +84,7 @@ public sealed partial class MissionManager
         NextMission = ChooseNext();
         NextAtPort = FindWorkAtPort(NextMission);
         NextHaul = NextAtPort.stage != PortDeliveryTask.Stage.None ? NextAtPort.haul : _haul.NextFor(NextMission);
-        HudTaskFocus.Settle(this, _places.Next);
+        HudTaskFocus.Settle(this, MissionPlaces.Next);
         OnNextSettled.Raise();
     }
 

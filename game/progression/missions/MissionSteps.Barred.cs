@@ -6,61 +6,32 @@ namespace Quarnby;
 public static partial class MissionSteps
 {
     /// <summary>For want of money, an offer, a permit, a recipe, a seat, a level or a higher league.</summary>
-    public static bool IsBarred(MissionRuntime mission) =>
-        TryGetCurrent(mission, out var now)
-        && (PlayerWallet.Instance?.Money < PriceOfNext(mission) || (now.isMain ? IsBarred(mission.Data) : IsBarred(now.step!)));
+    public static bool IsBarred(MissionRuntime mission) => NextObjective(mission) is { } next && IsOutOfReach(next);
 
-    /// <summary>He has as many rigs as his allows.</summary>
+    public static bool IsOutOfReach(MissionStep step) => IsOutOfReach(step.AsObjective);
+
+    /// <summary>To send a driver, who takes some for each run. Customers pay in them.</summary>
+    public static bool LacksVouchers => StaffManager.Instance?.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders;
+
+    /// <summary>He has as many rigs as his league allows.</summary>
     public static bool NeedsHigherLeague(MissionRuntime? mission) =>
         mission is { Status: MissionStatus.Active, Data.objectiveType: BuildOilRig }
         && OilRigLimitManager.Instance?.CanBuildNewRig() == false
         && LeaderboardManager.Instance?.GetNextLeague() is not null;
 
-    /// <summary>What the scientist has to find out before the mission's good can be made, or its unlock be researched; −1 for nothing.</summary>
-    public static int NextResearch(MissionData data) =>
-        ResearchFor(data) is var next
-        && data.objectiveType is CraftResource or UnlockSystem
-        && next != ResearchLabManager.Instance?.FindEntryByUnlock(data.filterUnlockId)
-            ? next
-            : -1;
-
-    /// <summary>What has to be researched next for the objective; −1 for nothing.</summary>
-    private static int ResearchFor(MissionData data) =>
-        data.objectiveType switch
-        {
-            CraftResource when data.useResourceFilter => ResearchLabManager.Instance?.NextFor(data.filterResourceType) ?? -1,
-            ResearchResource => ResearchLabManager.Instance?.NextProduct ?? -1,
-            UnlockSystem => ResearchTo(data.filterUnlockId),
-            _ => -1,
-        };
-
-    /// <summary>Permits are sold where they are used, and need no research.</summary>
-    private static int ResearchTo(string unlockId) =>
-        ResearchLabManager.Instance is { } lab && !ResearchCatalog.IsPermitId(unlockId)
-            ? lab.FirstStepTo(lab.FindEntryByUnlock(unlockId))
-            : -1;
-
-    private static bool IsBarred(MissionStep step) =>
-        step.check switch
-        {
-            MissionStepCheck.PlayerLevel or MissionStepCheck.Orders => true,
-            MissionStepCheck.ContractActive => ContractManager.Instance is { HasOfferToTake: false },
-            MissionStepCheck.CityOrderAccepted or MissionStepCheck.CityImportOrdered => LacksCityOrder,
-            MissionStepCheck.Staff => LacksSeat,
-            MissionStepCheck.Unlock => IsBarred(ResearchTo(step.param)),
-            MissionStepCheck.ResearchStarted => IsBarred(ResearchLabManager.Instance?.NextProduct ?? -1),
-            _ => false,
-        };
+    private static bool IsOutOfReach(MissionData data) => PlayerWallet.Instance?.Money < PriceOf(data) || IsBarred(data);
 
     private static bool IsBarred(MissionData data) =>
         data.objectiveType switch
         {
+            // It comes with all other work.
+            ReachLevel => true,
             BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false,
             HireStaff => LacksSeat,
             DriverDelivery => LacksDelivery,
-            CraftResource when ResearchFor(data) < 0 => data.useResourceFilter
+            CraftResource when NextResearch(data) < 0 => data.useResourceFilter
                 && !RecipeBookManager.CanProduceStatic(data.filterResourceType),
-            CraftResource or ResearchResource or UnlockSystem => IsBarred(ResearchFor(data)),
+            CraftResource or ResearchResource or UnlockSystem => IsResearchBarred(NextResearch(data)),
             SellAtMarket or SellAtMarketTotal => MarketDealManager.Instance is { IsMarketUnlocked: false },
             PortExportTripsTotal or PortExportTrip => PortTradeManager.Instance is { IsTradeAvailable: false },
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => LacksCityOrder,
@@ -75,7 +46,7 @@ public static partial class MissionSteps
         StaffManager.Instance is { } staff
         && (
             (staff.Drivers.Count < 1 && LacksSeat)
-            || staff.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders
+            || LacksVouchers
             || staff.RoomForDeliveries < 1
             || !OilRigController.All.Any(static rig => rig.IsRunning || rig.BarrelsAround > 0)
         );
@@ -84,16 +55,4 @@ public static partial class MissionSteps
 
     /// <summary>Further ones come only with the office's level.</summary>
     private static bool LacksSeat => OfficeManager.Instance is { CanHireMore: false, CanPurchaseWorkplace: false };
-
-    private static bool IsBarred(int research) =>
-        research >= 0
-        && ResearchLabManager.Instance is { } lab
-        && (
-            (
-                lab.GetEntryState(research)
-                    is not (ResearchLabManager.ProjectState.Available or ResearchLabManager.ProjectState.LockedPermit)
-                && !lab.CanEnqueue(research, out _)
-            )
-            || PlayerWallet.Instance?.HasGems(lab.GetEntryGemsCost(research)) == false
-        );
 }

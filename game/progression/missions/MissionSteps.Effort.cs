@@ -13,32 +13,23 @@ public static partial class MissionSteps
     public static float MinutesOfWork(MissionRuntime mission)
     {
         var data = mission.Data;
-        var minutes = (data.targetAmount - mission.CurrentProgress) * MinutesForOne(data);
-        if (ResearchFor(data) >= 0)
+        var minutes = ((data.targetAmount - mission.CurrentProgress) * MinutesForOne(data)) + MinutesForMaterials(data);
+        if (NextResearch(data) >= 0)
             minutes += MinutesForResearch;
-        if (data.objectiveType == BuildBuilding)
-            minutes += MinutesFor(MissionHaul.LackingFor(data.filterBuildingType));
-        if (data.filterUnlockId == SystemUnlockManager.RigTank)
-            minutes += MinutesForRigTank();
         if (TryGetCurrent(mission, out var now))
             for (var i = now.index; i < data.steps.Length; i++)
-                minutes += MinutesForStep + MinutesForMaterials(data.steps[i]);
+                minutes += MinutesForStep + (data.steps[i] is { } step ? MinutesForMaterials(step.AsObjective) : 0);
         return minutes;
     }
 
-    private static float MinutesForMaterials(MissionStep? step) =>
-        step switch
+    private static float MinutesForMaterials(MissionData data) =>
+        data switch
         {
-            { check: MissionStepCheck.Building } when step.TryGetEnumParam(out BuildingType building) => MinutesFor(
-                MissionHaul.LackingFor(building)
-            ),
-            { check: MissionStepCheck.Unlock, param: SystemUnlockManager.RigTank } => MinutesForRigTank(),
+            { objectiveType: BuildBuilding } => MinutesFor(MissionHaul.LackingFor(data.filterBuildingType)),
+            { objectiveType: UnlockSystem, filterUnlockId: SystemUnlockManager.RigTank } => MinutesFor(MissionHaul.LackingForRigTank())
+                + (MinutesForStep * Math.Max(0, OilRigController.TankRequiredTier - (NearestPlace.RigForTank()?.RigTier ?? 0))),
             _ => 0,
         };
-
-    private static float MinutesForRigTank() =>
-        (MinutesForStep * Math.Max(0, OilRigController.TankRequiredTier - (NearestPlace.RigForTank()?.RigTier ?? 0)))
-        + MinutesFor(MissionHaul.LackingForRigTank());
 
     private static float MinutesFor(List<ContractRequirement> lacking) => MinutesForUnit * lacking.Sum(static need => need.amount);
 

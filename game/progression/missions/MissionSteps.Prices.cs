@@ -12,10 +12,7 @@ public static partial class MissionSteps
         PriceOfNext(mission) is < NotForSale and var price && PlayerWallet.Instance?.Money < price;
 
     /// <summary>The least that will do; 0 for what is free or paid, and more than anybody has for what isn't to be had.</summary>
-    public static int PriceOfNext(MissionRuntime mission) =>
-        !TryGetCurrent(mission, out var now) ? 0
-        : now.isMain ? PriceOf(mission.Data)
-        : PriceOf(now.step!);
+    public static int PriceOfNext(MissionRuntime mission) => NextObjective(mission) is { } next ? PriceOf(next) : 0;
 
     /// <summary>Nothing for what is free, paid or not to be had.</summary>
     public static string FormatPrice(MissionRuntime mission) =>
@@ -33,7 +30,7 @@ public static partial class MissionSteps
                 TrailerManager.Instance?.GetCatalog(),
                 static model => model.isAvailable && TrailerManager.Instance!.HasRoom ? model.price : null
             ),
-            RegisterCompany => PriceOfCompany,
+            RegisterCompany => CompanyManager.Instance?.RegistrationCost ?? 0,
             BuildBuilding => PriceOf(data.filterBuildingType),
             HireStaff => PriceOf(data.filterStaffType),
             AssignDriver or DriverDelivery => PriceOfDriver,
@@ -43,26 +40,10 @@ public static partial class MissionSteps
                 : PriceOfRoom,
             BuyGasStation => GasStationBusinessManager.Instance?.PurchaseCost ?? 0,
             UnlockSystem => PriceOfUnlock(data.filterUnlockId),
-            CraftResource or ResearchResource => PriceOfResearch(ResearchFor(data)),
+            CraftResource or ResearchResource => PriceOfResearch(NextResearch(data)),
             HarvestResource => PriceToHarvest(data.useResourceFilter ? data.filterResourceType : null),
             _ => 0,
         };
-
-    private static int PriceOf(MissionStep step) =>
-        step.check switch
-        {
-            MissionStepCheck.Unlock => PriceOfUnlock(step.param),
-            MissionStepCheck.CompanyRegistered => PriceOfCompany,
-            MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => PriceOf(building),
-            MissionStepCheck.Staff when step.TryGetEnumParam(out StaffType role) => PriceOf(role),
-            MissionStepCheck.DriverWithVehicle => PriceOfDriver,
-            MissionStepCheck.ResearchStarted => PriceOfResearch(ResearchLabManager.Instance?.NextProduct ?? -1),
-            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => PriceToHarvest(raw),
-            MissionStepCheck.OwnTractor => PriceOfVehicle(static model => model.isTractor),
-            _ => 0,
-        };
-
-    private static int PriceOfCompany => CompanyManager.Instance?.RegistrationCost ?? 0;
 
     private static int PriceOfRoom => MotelManager.Instance?.Price ?? 0;
 
@@ -70,7 +51,7 @@ public static partial class MissionSteps
     private static int PriceOfDriver =>
         StaffManager.Instance is not { } staff ? 0
         : staff.Drivers.Count < 1 ? PriceOf(StaffType.Driver)
-        : staff.DriverNeedsVehicle && !MissionWorld.HasDriverWithVehicle ? PriceOfVehicle()
+        : staff.DriverNeedsVehicle && !MissionWorld.HasDriverWithVehicle ? PriceOfVehicle(fits: null)
         : 0;
 
     /// <summary>Nothing while it rises.</summary>
@@ -95,7 +76,7 @@ public static partial class MissionSteps
         );
 
     /// <summary>On the first day only one is for sale.</summary>
-    private static int PriceOfVehicle(Predicate<VehicleData>? fits = null) =>
+    private static int PriceOfVehicle(Predicate<VehicleData>? fits) =>
         FtueGates.RestrictedDealerVehicleId is { } only
             ? GarageManager.Instance?.GetVehicleData(only)?.EffectivePrice ?? 0
             : Cheapest(GarageManager.Instance?.GetCatalog(), model => fits?.Invoke(model) == false ? null : PriceOf(model));

@@ -1,24 +1,49 @@
+using static Quarnby.MissionObjectiveType;
+
 namespace Quarnby;
 
+// What the scientist has to find out first.
 public static partial class MissionSteps
 {
     /// <summary>The project that brings the mission on now; −1 for none.</summary>
-    public static int NextProject(MissionRuntime? mission) =>
-        !TryGetCurrent(mission, out var now) ? -1
-        : now.isMain ? ResearchFor(mission!.Data)
-        : now.check == MissionStepCheck.Unlock ? ResearchTo(now.step!.param)
-        : -1;
+    public static int NextProject(MissionRuntime? mission) => NextObjective(mission) is { } next ? NextResearch(next) : -1;
+
+    /// <summary>What has to be researched next for the objective; −1 for nothing.</summary>
+    public static int NextResearch(MissionData data) =>
+        data.objectiveType switch
+        {
+            CraftResource when data.useResourceFilter => ResearchLabManager.Instance?.NextFor(data.filterResourceType) ?? -1,
+            ResearchResource => ResearchLabManager.Instance?.NextProduct ?? -1,
+            UnlockSystem => ResearchTo(data.filterUnlockId),
+            _ => -1,
+        };
 
     /// <summary>It can't be ordered or paid for now, or is under way.</summary>
     public static bool IsOutOfReach(int project) =>
         ResearchLabManager.Instance?.IsUnderWay(project) == true
-        || IsBarred(project)
+        || IsResearchBarred(project)
         || PlayerWallet.Instance?.Money < PriceOfResearch(project);
-
-    public static bool IsOutOfReach(MissionStep step) => IsBarred(step) || PlayerWallet.Instance?.Money < PriceOf(step);
 
     public static string GetResearchText(MissionRuntime? mission, int project) =>
         ResearchLabManager.Instance is not { HasPermit: true } lab
             ? GetUnlockText(SystemUnlockManager.ResearchPermit)
             : Loc.Get(IsInHand(mission) ? "phone_hub_research" : "mission_step_research", lab.TitleAt(project));
+
+    /// <summary>Permits are sold where they are used, and need no research.</summary>
+    private static int ResearchTo(string unlockId) =>
+        ResearchLabManager.Instance is { } lab && !ResearchCatalog.IsPermitId(unlockId)
+            ? lab.FirstStepTo(lab.FindEntryByUnlock(unlockId))
+            : -1;
+
+    private static bool IsResearchBarred(int project) =>
+        project >= 0
+        && ResearchLabManager.Instance is { } lab
+        && (
+            (
+                lab.GetEntryState(project)
+                    is not (ResearchLabManager.ProjectState.Available or ResearchLabManager.ProjectState.LockedPermit)
+                && !lab.CanEnqueue(project, out _)
+            )
+            || PlayerWallet.Instance?.HasGems(lab.GetEntryGemsCost(project)) == false
+        );
 }

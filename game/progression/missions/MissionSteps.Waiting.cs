@@ -11,9 +11,9 @@ public static partial class MissionSteps
 
     /// <summary>Until what is under way brings it on; 0 where nobody can tell, −1 while there is something to do.</summary>
     public static long SecondsToWait(MissionRuntime mission) =>
-        !TryGetCurrent(mission, out var now) ? NothingUnderWay
-        : now.isMain ? WaitFor(mission.Data, mission.Data.targetAmount - mission.CurrentProgress)
-        : WaitFor(now.step!);
+        NextObjective(mission) is { } next
+            ? WaitFor(next, next == mission.Data ? next.targetAmount - mission.CurrentProgress : next.targetAmount)
+            : NothingUnderWay;
 
     /// <summary>It takes what is paid for and will be gone.</summary>
     public static bool IsFleeting(MissionRuntime mission) =>
@@ -23,25 +23,11 @@ public static partial class MissionSteps
 
     /// <summary>The scientist or the builders have it in hand, so that there is nothing to go for.</summary>
     public static bool IsInHand(MissionRuntime? mission) =>
-        (NextProject(mission) is >= 0 and var project && ResearchLabManager.Instance?.IsUnderWay(project) == true)
-        || (NextBuilding(mission) is { } building && ConstructionManager.Instance?.IsUnderConstruction(building) == true);
-
-    private static BuildingType? NextBuilding(MissionRuntime? mission) =>
-        !TryGetCurrent(mission, out var now) ? null
-        : now.isMain
-            ? mission!.Data.objectiveType == BuildBuilding ? mission.Data.filterBuildingType
-                : null
-        : now.check == MissionStepCheck.Building && now.step!.TryGetEnumParam(out BuildingType building) ? building
-        : null;
-
-    private static long WaitFor(MissionStep step) =>
-        step.check switch
-        {
-            MissionStepCheck.Unlock => WaitForResearch(ResearchTo(step.param)),
-            MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => WaitForBuilding(building),
-            MissionStepCheck.CityImportOrdered or MissionStepCheck.CityGoodsInCargo => WaitForCityOrder(),
-            _ => NothingUnderWay,
-        };
+        NextObjective(mission) is { } next
+        && (
+            ResearchLabManager.Instance?.IsUnderWay(NextResearch(next)) == true
+            || (next.objectiveType == BuildBuilding && ConstructionManager.Instance?.IsUnderConstruction(next.filterBuildingType) == true)
+        );
 
     private static long WaitFor(MissionData data, int missing) =>
         data.objectiveType switch
@@ -50,10 +36,10 @@ public static partial class MissionSteps
             BuildBuilding => WaitForBuilding(data.filterBuildingType),
             DriverDelivery => WaitForDrivers(missing),
             SellAtMarket => WaitForSales(missing),
-            CraftResource when ResearchFor(data) is >= 0 and var entry => WaitForResearch(entry),
+            CraftResource when NextResearch(data) is >= 0 and var entry => WaitForResearch(entry),
             CraftResource when data.useResourceFilter => WaitForGoods(data.filterResourceType, missing),
             ResearchResource when ResearchLabManager.Instance is { } lab && lab.ProductsUnderWay >= missing => lab.PipelineRemainingSeconds,
-            ResearchResource or UnlockSystem => WaitForResearch(ResearchFor(data)),
+            ResearchResource or UnlockSystem => WaitForResearch(NextResearch(data)),
             PortExportTripsTotal or PortExportTrip => WaitForShip(missing),
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => WaitForCityOrder(),
             _ => NothingUnderWay,

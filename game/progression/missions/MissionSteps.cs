@@ -68,6 +68,12 @@ public static partial class MissionSteps
         return true;
     }
 
+    /// <summary>What to do for it now: the step that he is at, or the objective itself. Nothing when it is done.</summary>
+    public static MissionData? NextObjective(MissionRuntime? mission) =>
+        !TryGetCurrent(mission, out var now) ? null
+        : now.check == MissionStepCheck.Main ? mission!.Data
+        : now.step!.AsObjective;
+
     /// <summary>Once done it stays so: where it isn't, it never was.</summary>
     private static bool Lasts(MissionStepCheck check) =>
         check
