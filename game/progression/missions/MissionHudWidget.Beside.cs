@@ -10,8 +10,6 @@ public sealed partial class MissionHudWidget
     public Image waitIcon = null!;
     public Node waitRoot = null!;
 
-    private Shown<(MissionRuntime?, long)> _shownWait;
-
     private void CountRewards()
     {
         var waiting = MissionManager.Instance?.GetClaimableCount() ?? 0;
@@ -23,8 +21,6 @@ public sealed partial class MissionHudWidget
     {
         var tracked = MissionManager.Instance?.TrackedMission;
         var seconds = tracked is null ? 0 : MissionSteps.SecondsToWait(tracked);
-        if (!_shownWait.Changes((tracked, seconds)))
-            return;
         waitRoot.IsActive = seconds > 0;
         waitIcon.Sprite = Icons.Find(tracked?.Data.icon ?? "") ?? defaultMissionIcon;
         waitText.Text = TimeText.Clock(seconds);

@@ -36,7 +36,6 @@ public sealed partial class MissionHudWidget
 
     private void ShowInvite()
     {
-        _shown = default;
         PrepareOverride(null, Loc.GetOr("ftue6_widget_missions", "Задания"));
         ShowLines(Loc.GetOr("ftue6_widget_missions_hint", "Нажми и выбери задание"), "", 0);
         StartInviteFx();
