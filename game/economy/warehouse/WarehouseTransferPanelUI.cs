@@ -117,7 +117,7 @@ public sealed class WarehouseTransferPanelUI : WindowPanel<WarehouseTransferPane
     private Button? NextStep()
     {
         var loading = rows.Where(static row => row.loadButton.IsInteractable);
-        var way = HudTaskFocus.NextHaul is { IsDetour: true, From: HaulPlace.Warehouse } fetching ? fetching : default;
+        var way = HudTaskFocus.Now.Haul is { IsDetour: true, From: HaulPlace.Warehouse } fetching ? fetching : default;
         return loading.FirstOrDefault(row => way.IsFor(row.Type))?.loadButton
             ?? (unloadAllButton.IsInteractable ? unloadAllButton : loading.FirstOrDefault()?.loadButton);
     }

@@ -20,6 +20,10 @@ public sealed class ContractRuntime(ContractData data, ContractStatus initialSta
     public float Progress01 => RequiredTotal < 1 ? 0 : (float)DeliveredTotal / RequiredTotal;
     public bool IsGoalReached => RequirementCount > 0 && RemainingTotal < 1;
 
+    /// <summary>What is still to be delivered.</summary>
+    public List<ContractRequirement> Missing =>
+        [.. Data.requirements.Select((good, i) => good with { amount = GetRemaining(i) }).Where(static good => good.amount > 0)];
+
     public int RequiredTotal
     {
         get

@@ -175,7 +175,8 @@ public sealed partial class MissionHudWidget : Widget
     private static bool OpenPortTaskContext() =>
         HudTaskFocus.Now.Port switch
         {
-            { stage: PortDeliveryTask.Stage.OrderNeeded, orderState: PortTradeManager.ImportOrderState.NoOrders } when OpenContracts() => true,
+            { stage: PortDeliveryTask.Stage.OrderNeeded, orderState: PortTradeManager.ImportOrderState.NoOrders } when OpenContracts() =>
+                true,
             { IsExport: true } or { IsPassiveImport: true } => PortUI.OpenPort(),
             _ => CityUI.Open(),
         };

@@ -60,17 +60,20 @@ public sealed partial class MissionManager
     /// <summary>The daily ones pay too little to go before others.</summary>
     public bool CountsCityOrders => _allMissions.Exists(static mission => Counts(mission, CityOrdersTotal));
 
-    public static bool IsBroughtOnBy(MissionRuntime? mission, in PortDeliveryTask.State port) =>
-        port.stage != PortDeliveryTask.Stage.None && (port.IsExport ? CountsExports(mission) : port.IsCityOrder && CountsForCity(mission));
+    /// <summary>The work for port or city that brings it on, if there is any.</summary>
+    public static PortDeliveryTask.State FindWorkAtPort(MissionRuntime? mission) =>
+        mission is not { Status: MissionStatus.Active }
+            ? default
+            : mission.Data.objectiveType switch
+            {
+                PortExportTripsTotal or PortExportTrip => PortDeliveryTask.GetExportState(),
+                CityOrdersTotal or CityOrderComplete or ReachCityLevel when PortDeliveryTask.GetState() is { IsCityOrder: true } order =>
+                    order,
+                _ => default,
+            };
 
     public static bool CountsContracts(MissionRuntime? mission) =>
         mission is { Status: MissionStatus.Active, Data.objectiveType: CompleteContract };
-
-    private static bool CountsExports(MissionRuntime? mission) =>
-        mission is { Status: MissionStatus.Active, Data.objectiveType: PortExportTripsTotal or PortExportTrip };
-
-    private static bool CountsForCity(MissionRuntime? mission) =>
-        mission is { Status: MissionStatus.Active, Data.objectiveType: CityOrdersTotal or CityOrderComplete or ReachCityLevel };
 
     /// <summary>
     /// Once a beat, and at once when the player has chosen something. Each call moves the remembered ways to goods, so nobody else does it.
@@ -90,11 +93,6 @@ public sealed partial class MissionManager
 
     /// <summary>In the next frame: what has changed may not be done changing.</summary>
     private void SettleSoon() => _settleTimer = SettleInterval;
-
-    private static PortDeliveryTask.State FindWorkAtPort(MissionRuntime? mission) =>
-        CountsExports(mission) ? PortDeliveryTask.GetExportState()
-        : CountsForCity(mission) && PortDeliveryTask.GetState() is { IsCityOrder: true } order ? order
-        : default;
 
     private MissionRuntime? ChooseNext()
     {

@@ -46,10 +46,7 @@ public sealed partial class ContractDialogPanelUI
             SetAction(ActionMode.Deliver, Loc.GetOr("contract3_btn_deliver_n", "Передать груз ({0})", units));
             return;
         }
-        var open = contract
-            .Data.requirements.Select((r, i) => r with { amount = contract.GetRemaining(i) })
-            .Where(static r => r.amount > 0)
-            .ToList();
+        var open = contract.Missing;
         _goTarget =
             WayOfTask(contract) is { IsDetour: true } way ? HintFetching(contracts, open, way)
             : OwnVehicleCargo() is { } cargo && ContractManager.HasCargoFor(cargo, contract) ? HintDriving(isAt)

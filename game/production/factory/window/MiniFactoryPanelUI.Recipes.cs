@@ -75,7 +75,7 @@ public sealed partial class MiniFactoryPanelUI
     {
         // What the HUD's card has sent the player to make, and as much of it.
         if (
-            HudTaskFocus.NextHaul is { What: HaulStep.Kind.Make, To: HaulPlace.Factory, Goods: [var task, ..] }
+            HudTaskFocus.Now.Haul is { What: HaulStep.Kind.Make, To: HaulPlace.Factory, Goods: [var task, ..] }
             && _factory.ProducerOf(task.resourceType) is { } producer
         )
         {

@@ -30,7 +30,7 @@ public sealed partial class FtueNeedHints
     /// <summary>Not what the player has just loaded, nor what somebody waits for, nor while the HUD's card sends him to load.</summary>
     public static bool IsUnloadingWise =>
         WarehouseTransferPanelUI.Instance is { IsOpen: true, unloadAllButton.IsInteractable: true, HasLoaded: false, Cargo: { } cargo }
-        && !(cargo.HasFreeSlot && HudTaskFocus.NextHaul is { IsDetour: true, From: HaulPlace.Warehouse })
+        && !(cargo.HasFreeSlot && HudTaskFocus.Now.Haul is { IsDetour: true, From: HaulPlace.Warehouse })
         && !ResourceCategoryUtil.AllTypes.Any(type => cargo.CountPacks(type) > 0 && IsAwaited(type));
 
     private static string OrdersText => Loc.GetOr("ftue5_hint_orders", "Ордера — валюта автоматизации. Их дают контракты заказчиков.");
@@ -157,7 +157,7 @@ public sealed partial class FtueNeedHints
     }
 
     private static bool IsAwaited(ResourceType type) =>
-        Haul.IsAwaited(type) || (HudTaskFocus.NextHaul is { To: not HaulPlace.Warehouse } way && way.IsFor(type));
+        Haul.IsAwaited(type) || (HudTaskFocus.Now.Haul is { To: not HaulPlace.Warehouse } way && way.IsFor(type));
 
     private void CheckMarket()
     {

@@ -107,11 +107,11 @@ public sealed partial class MissionJournalWindowUI
 
     /// <summary>Itself, or the work that brings it on. Else pressing the button brings it there, in place of what the card shows.</summary>
     private static bool IsOnCard(MissionRuntime mission) =>
-        HudTaskFocus.ResolveActive(out var port, out _) switch
+        HudTaskFocus.Now switch
         {
-            HudTaskKind.Mission => MissionManager.Instance?.NextMission == mission,
-            HudTaskKind.Port => MissionManager.IsBroughtOnBy(mission, port),
-            HudTaskKind.Contract => MissionManager.CountsContracts(mission),
+            { Kind: HudTaskKind.Mission, Mission: var next } => next == mission,
+            { Kind: HudTaskKind.Port, Port: var work } => work == MissionManager.FindWorkAtPort(mission),
+            { Kind: HudTaskKind.Contract } => MissionManager.CountsContracts(mission),
             _ => false,
         };
 

@@ -116,8 +116,7 @@ public sealed partial class MissionJournalWindowUI : WindowPanel<MissionJournalW
     /// </summary>
     private MissionRuntime? FirstToShow() =>
         MissionManager.Instance?.NextToClaim(data => TabOf(data) == _currentTab) is { } done ? done
-        : HudTaskFocus.ResolveActive(out _, out _) == HudTaskKind.Mission && MissionManager.Instance is not { IsSavingUp: true }
-            ? MissionManager.Instance?.NextMission
+        : HudTaskFocus.Now is { Kind: HudTaskKind.Mission, Mission: var next } && MissionManager.Instance is not { IsSavingUp: true } ? next
         : MissionManager.Instance?.TrackedMission;
 
     private static int TabOf(MissionData data) =>
