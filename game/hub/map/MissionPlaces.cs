@@ -23,6 +23,7 @@ internal static class MissionPlaces
 
     private static Node? Dealership => NodeOf<CarDealershipZone>();
     private static Node? Office => NearestPlace.Slot(BuildingType.Office, built: true)?.Node;
+    private static Node? ExportPier => PortExportBerth.Instance?.NextStop ?? NodeOf<PortTerminal>();
     private static Node? Scientist => ResearchNpc.First?.Node;
 
     /// <summary>Orders are taken at its door, or beside a truck in its yard, where they are delivered.</summary>
@@ -68,7 +69,8 @@ internal static class MissionPlaces
             CraftResource => NearestPlace.Refinery()?.Node ?? NearestPlace.Slot(BuildingType.Refinery, built: true)?.Node,
             ResearchResource => Scientist ?? NearestPlace.Slot(BuildingType.ResearchCenter, built: true)?.Node,
             BuyGasStation => GasStationBusinessManager.Instance?.Node,
-            PortExportTripsTotal or PortExportTrip => PortExportBerth.Instance?.NextStop ?? NodeOf<PortTerminal>(),
+            PortExportTripsTotal or PortExportTrip => ExportPier,
+            CityOrdersTotal or CityOrderComplete or ReachCityLevel when MissionSteps.LacksCityOrder => ExportPier,
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityHall,
             UnlockSystem => PlaceOfUnlock(data.filterUnlockId),
             HarvestResource when data.useResourceFilter => ZoneOf(data.filterResourceType),

@@ -38,7 +38,7 @@ public sealed partial class MissionManager
     public string NextText =>
         NextAtPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(NextAtPort)
         : NextHaul.IsOnTheWay ? NextHaul.Text
-        : MissionSteps.NeedsHigherLeague(NextMission) ? MissionSteps.LeagueText
+        : MissionSteps.GetObstacleText(NextMission) is { } obstacle ? obstacle
         : MissionSteps.NextProject(NextMission) is >= 0 and var project ? MissionSteps.GetResearchText(NextMission, project)
         : MissionSteps.IsInHand(NextMission) ? Loc.Get("rig_purchase_state_building")
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
@@ -46,7 +46,7 @@ public sealed partial class MissionManager
 
     /// <summary>It says something else than the mission's own objective.</summary>
     public bool IsNextOnTheWay =>
-        NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay || MissionSteps.NeedsHigherLeague(NextMission);
+        NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay || MissionSteps.GetObstacleText(NextMission) is not null;
 
     /// <summary>What it is built of, as far as that isn't in the warehouse.</summary>
     public IReadOnlyList<ContractRequirement> NextMaterials => _haul.Materials;
@@ -86,7 +86,10 @@ public sealed partial class MissionManager
         ContractDeliveryTask.Settle();
         NextMission = ChooseNext();
         NextAtPort = FindWorkAtPort(NextMission);
-        NextHaul = NextAtPort.stage != PortDeliveryTask.Stage.None ? NextAtPort.haul : _haul.NextFor(NextMission);
+        NextHaul =
+            NextAtPort.stage != PortDeliveryTask.Stage.None ? NextAtPort.haul
+            : MissionSteps.LacksRoom(NextMission) ? Haul.ToSellStock()
+            : _haul.NextFor(NextMission);
         HudTaskFocus.Settle(this, MissionPlaces.Next);
         OnNextSettled.Raise();
     }

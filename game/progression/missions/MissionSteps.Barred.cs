@@ -2,7 +2,7 @@ using static Quarnby.MissionObjectiveType;
 
 namespace Quarnby;
 
-// What can't be done yet, whatever the player does for it.
+// What can't be done yet, and what comes first.
 public static partial class MissionSteps
 {
     /// <summary>For want of money, an offer, a permit, a recipe, a seat, a level or a higher league.</summary>
@@ -13,11 +13,29 @@ public static partial class MissionSteps
     /// <summary>To send a driver, who takes some for each run. Customers pay in them.</summary>
     public static bool LacksVouchers => StaffManager.Instance?.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders;
 
-    /// <summary>He has as many rigs as his league allows.</summary>
-    public static bool NeedsHigherLeague(MissionRuntime? mission) =>
-        mission is { Status: MissionStatus.Active, Data.objectiveType: BuildOilRig }
-        && OilRigLimitManager.Instance?.CanBuildNewRig() == false
-        && LeaderboardManager.Instance?.GetNextLeague() is not null;
+    /// <summary>The warehouse would take none of the barrels that a driver brings.</summary>
+    public static bool LacksRoom(MissionRuntime? mission) =>
+        NextObjective(mission) is { objectiveType: DriverDelivery } && StaffManager.Instance is { RoomForDeliveries: < 1 };
+
+    /// <summary>What has to come first, where neither a step nor a price tells it; none if nothing has to.</summary>
+    public static string? GetObstacleText(MissionRuntime? mission) =>
+        NextObjective(mission)?.objectiveType switch
+        {
+            BuildOilRig when OilRigLimitManager.Instance is { } limit && !limit.CanBuildNewRig() => GetLeagueText(limit),
+            DriverDelivery when LacksVouchers => Loc.Get("staff_err_no_orders", StaffManager.Instance!.GetDeliveryOrdersCost()),
+            CityOrdersTotal or CityOrderComplete or ReachCityLevel when LacksCityOrder => GetVoyagesText(),
+            _ => null,
+        };
+
+    private static string? GetLeagueText(OilRigLimitManager limit) =>
+        LeaderboardManager.Instance?.GetNextLeague() is { } league
+            ? $"{Loc.Get("rig_purchase_limit_warning", limit.CurrentRigCount, limit.MaxRigCount)} · {LeaderboardPanelUI.NameNext(league).Replace('\n', ' ')}"
+            : null;
+
+    private static string? GetVoyagesText() =>
+        PortTradeManager.Instance is { } port && port.NextLockedImport() is { } good
+            ? $"{Loc.Get("port_disp_city_sleep")} · {Loc.Get("port_disp_city_sleep_hint", good.requiredExportTrips - port.ExportTrips, good.LocalizedName)}"
+            : null;
 
     private static bool IsOutOfReach(MissionData data) => PlayerWallet.Instance?.Money < PriceOf(data) || IsBarred(data);
 
@@ -51,7 +69,7 @@ public static partial class MissionSteps
             || !OilRigController.All.Any(static rig => rig.IsRunning || rig.BarrelsAround > 0)
         );
 
-    private static bool LacksCityOrder => CityDevelopmentManager.Instance is { ActiveOrder: null, Offers.Count: 0 };
+    public static bool LacksCityOrder => CityDevelopmentManager.Instance is { ActiveOrder: null, Offers.Count: 0 };
 
     /// <summary>Further ones come only with the office's level.</summary>
     private static bool LacksSeat => OfficeManager.Instance is { CanHireMore: false, CanPurchaseWorkplace: false };

@@ -8,12 +8,6 @@ public static partial class MissionSteps
     private static string RegisterText => Loc.GetOr("mission_step_company", "Оформи компанию у нотариуса рядом с мэрией");
     private static string AssignDriverText => Loc.GetOr("mission_goal_assign_driver", "Назначь водителю машину");
 
-    /// <summary>Why no further rig may be built, and what changes that.</summary>
-    public static string LeagueText =>
-        OilRigLimitManager.Instance is { } limit && LeaderboardManager.Instance?.GetNextLeague() is { } league
-            ? $"{Loc.Get("rig_purchase_limit_warning", limit.CurrentRigCount, limit.MaxRigCount)} · {LeaderboardPanelUI.NameNext(league).Replace('\n', ' ')}"
-            : "";
-
     public static string GetText(MissionRuntime? mission, State state)
     {
         if (state.step is not { } step)

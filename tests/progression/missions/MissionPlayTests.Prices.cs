@@ -80,6 +80,40 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_has_no_room_or_vouchers_for_a_drivers_run_is_told_what_brings_them()
+    {
+        using var stage = Stage.NewGame();
+        ManagementSetup.FoundCompany(stage, boughtSeats: 2);
+        StaffSetup.HireReadyDriver(StaffManager.Instance!.DriverCandidates[0].candidateId);
+        stage.OpenContracts();
+        Stock.AddResource(Stone, Stock.FreeSpace);
+        stage.Follow("story_driver_runs_25");
+        Assert.Equal(("Build: Market", ConstructionManager.Instance!.GetSlotById("slot_market")!.Node), (TaskCard.Line, TaskCard.Marked));
+
+        Stock.TrySpendResource(Stone, 20);
+        stage.Run(0.6);
+        Assert.Equal(Loc.Get("mission_story_driver_runs_25_goal"), TaskCard.Line);
+        Assert.True(ContractManager.Instance!.TrySpendOrders(ContractManager.Instance.Orders));
+        stage.Run(0.6);
+        Assert.Equal("Step 1/2 · Not enough vouchers (2). Fulfil contracts for the customers on the map", TaskCard.Line);
+        Assert.NotNull(TaskCard.Marked!.Get<ContractNPC>());
+    }
+
+    [Fact]
+    public void Who_wants_to_serve_the_city_is_led_to_city_hall_only_once_it_orders_something()
+    {
+        using var stage = Stage.NewGame();
+        stage.Follow("story_city_first");
+        Assert.Equal(
+            ("Step 1/4 · City hall isn’t ordering anything yet · Export voyages until Beer unlocks: 1", PortExportBerth.Instance!.NextStop),
+            (TaskCard.Line, TaskCard.Marked)
+        );
+        stage.Load(new(), trips: 1);
+        stage.Run(0.6);
+        Assert.Equal(("Step 1/4 · Take an order at city hall", Scenes.Find<CityHallTerminal>()!.Node), (TaskCard.Line, TaskCard.Marked));
+    }
+
+    [Fact]
     public void To_the_trader_he_brings_the_price_of_what_is_for_sale()
     {
         using var stage = Stage.NewGame();
