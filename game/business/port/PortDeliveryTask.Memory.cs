@@ -11,6 +11,7 @@ public static partial class PortDeliveryTask
     /// <summary>Holds no vehicle that was sold.</summary>
     private static readonly ConditionalWeakTable<Node, StrongBox<VehicleCargo?>> CargoByVehicle = [];
     private static readonly List<Node> OwnVehicles = [];
+    private static readonly HashSet<VehicleCargo?> Loads = [];
 
     private static Memory s_memory;
 
@@ -19,8 +20,6 @@ public static partial class PortDeliveryTask
         public double LoadedAt;
         public VehicleCargo? LastCargo;
         public bool IsSceneScanned;
-        public PortTerminal? PortTerminal;
-        public bool IsTerminalSearched;
     }
 
     public static void NotifyPortAction() => HudTaskFocus.Unpin();
@@ -57,15 +56,16 @@ public static partial class PortDeliveryTask
     /// <summary>In his hands, and in all his vehicles and trailers: else the port would sell him a ship of what he has parked.</summary>
     public static int CountCityUnitsHeld(ResourceType type)
     {
-        var units = PlayerInteraction.FindLocalCarry()?.CarriedPack is { } pack && pack.CargoType == type ? pack.Units : 0;
-        var (last, driven) = (s_memory.LastCargo.Live, ResolveDriveCargo());
-        units += (last?.CountUnits(type) ?? 0) + (driven == last ? 0 : driven?.CountUnits(type) ?? 0);
-        OwnVehicles.Clear();
         GarageManager.Instance?.CopyVehiclesTo(OwnVehicles);
+        Loads.Add(s_memory.LastCargo.Live);
+        Loads.Add(ResolveDriveCargo());
         foreach (var vehicle in OwnVehicles)
-            if (CargoOf(vehicle) is { } cargo && cargo != last && cargo != driven)
-                units += cargo.CountUnits(type);
+            Loads.Add(CargoOf(vehicle));
+        var units = PlayerInteraction.FindLocalCarry()?.CarriedPack is { } pack && pack.CargoType == type ? pack.Units : 0;
+        foreach (var cargo in Loads)
+            units += cargo?.CountUnits(type) ?? 0;
         OwnVehicles.Clear();
+        Loads.Clear();
         return units + CountInParkedTrailers(type);
     }
 
@@ -93,15 +93,7 @@ public static partial class PortDeliveryTask
     public static void ResolveExportVehicle(out VehicleCargo? cargo, out VehicleOilTank? tank) =>
         (cargo, tank) = (LocalPlayerRig.GetLastCarCargo(), LocalPlayerRig.GetLastCarTank());
 
-    public static Node? FindPortTerminal()
-    {
-        if (!s_memory.IsTerminalSearched)
-        {
-            s_memory.PortTerminal = Scenes.Find<PortTerminal>();
-            s_memory.IsTerminalSearched = true;
-        }
-        return s_memory.PortTerminal.Live?.Node;
-    }
+    public static Node? FindPortTerminal() => Scenes.Find<PortTerminal>()?.Node;
 
     [AtStart(StartStage.Earliest)]
     private static void Forget()

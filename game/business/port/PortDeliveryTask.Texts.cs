@@ -7,7 +7,7 @@ public static partial class PortDeliveryTask
     public static string BuildTitle(in State state) =>
         state.stage switch
         {
-            Stage.OrderNeeded or >= Stage.MakeForCity => Loc.GetOr("porttask_order_title", "Заказ города"),
+            Stage.OrderNeeded or Stage.MakeForCity => Loc.GetOr("porttask_order_title", "Заказ города"),
             Stage.WaitingDelivery => Loc.GetOr("porttask_wait_title", "Судно в пути"),
             Stage.PickupAtPort => Loc.GetOr("porttask_pickup_title", "Груз в порту"),
             Stage.DeliverToCity => Loc.GetOr("porttask_deliver_title", "Доставка в мэрию"),

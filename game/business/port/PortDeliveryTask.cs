@@ -14,17 +14,8 @@ public static partial class PortDeliveryTask
         ExportDeliver = 6,
         ExportSend = 7,
 
-        /// <summary>The city wants a good of the mini factory, and none is there yet.</summary>
+        /// <summary>The city wants a good of the mini factory, to which the haul leads.</summary>
         MakeForCity = 8,
-
-        /// <summary>It lies in the factory or the warehouse.</summary>
-        FetchForCity = 9,
-
-        /// <summary>The factory could make it, but lacks a material.</summary>
-        SupplyFactory = 10,
-
-        /// <summary>All that is wanted is in its queue.</summary>
-        BeingMade = 11,
     }
 
     public record struct State
@@ -55,13 +46,14 @@ public static partial class PortDeliveryTask
         public int etaTotalSeconds;
 
         public readonly bool IsActionable => stage is >= Stage.PickupAtPort and <= Stage.ExportSend;
-        public readonly bool IsMadeForCity => stage >= Stage.MakeForCity;
         public readonly bool IsPassiveImport => stage is Stage.OrderNeeded or Stage.WaitingDelivery;
         public readonly bool IsExport => stage is Stage.ExportDeliver or Stage.ExportSend;
         public readonly bool IsCityOrder => required > 0 && !IsExport;
         public readonly bool IsWorthDoing => stage != Stage.None && !canWait && !OnlyTakesTime;
         public readonly bool OnlyTakesTime =>
-            stage is Stage.WaitingDelivery or Stage.BeingMade || orderState == PortTradeManager.ImportOrderState.NoSlot;
+            stage == Stage.WaitingDelivery
+            || orderState == PortTradeManager.ImportOrderState.NoSlot
+            || haul.What == HaulStep.Kind.BeingMade;
 
         public readonly bool SameAs(in State other) => this with { etaTotalSeconds = other.etaTotalSeconds } == other;
     }
@@ -147,11 +139,9 @@ public static partial class PortDeliveryTask
                 unitsInCargo = Carrier.Units(state.good.resourceType, HaulPlace.CityHall),
             },
             { From: HaulPlace.ImportPier } => AtPier(port, state with { haul = default }),
-            _ when !state.good.isLocal => state.haul.What == HaulStep.Kind.None ? StepAtPort(port, state.good, state) : AtPier(port, state),
-            { To: HaulPlace.CityHall } => state with { stage = Stage.FetchForCity },
-            { What: HaulStep.Kind.Make } => state with { stage = Stage.MakeForCity },
-            { What: HaulStep.Kind.BeingMade } => state with { stage = Stage.BeingMade },
-            _ => state with { stage = Stage.SupplyFactory },
+            _ when state.good.isLocal => state with { stage = Stage.MakeForCity },
+            { What: HaulStep.Kind.None } => StepAtPort(port, state.good, state),
+            _ => AtPier(port, state),
         };
     }
 

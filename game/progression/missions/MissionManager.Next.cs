@@ -14,7 +14,6 @@ public sealed partial class MissionManager
     private readonly MissionHaul _haul = new(),
         _probe = new();
     private float _settleTimer;
-    private MissionRuntime? _proposed;
 
     /// <summary>The tracked one goes on by itself.</summary>
     private bool _isUnderWay;
@@ -99,23 +98,17 @@ public sealed partial class MissionManager
 
     private MissionRuntime? ChooseNext()
     {
-        if (_proposed is { Status: MissionStatus.Completed })
-            return _proposed;
+        if (NextMission is { Status: MissionStatus.Completed })
+            return NextMission;
         var canWait = TrackedMission is not { } tracked || CanWait(tracked);
         if (FindFleeting() is { } fleeting)
-            return _proposed = fleeting;
-        if (!canWait)
-        {
-            if (IsOnErrand)
-                return _proposed = _errand.Mission;
-            (_proposed, _errand) = (null, default);
-            return TrackedMission;
-        }
-        if (_proposed is not { } known || !IsWorthDoing(known))
-            _proposed = TrackedMission is null ? FindWorthDoing() : FindNearestToReward();
-        KeepErrand(_proposed);
+            return fleeting;
+        if (canWait)
+            KeepErrand(_errand.Mission is { } known && IsWorthDoing(known) ? known : FindErrand());
+        else if (!IsOnErrand)
+            _errand = default;
         // Even what lacks room or goods tells more than nothing.
-        return _proposed ?? TrackedMission ?? _allMissions.Find(IsOpenToDo);
+        return _errand.Mission ?? TrackedMission ?? _allMissions.Find(IsOpenToDo);
     }
 
     /// <summary>It goes before what can be done at any time, unless the player has asked for that.</summary>
@@ -139,12 +132,10 @@ public sealed partial class MissionManager
         return HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission && (_isUnderWay || MissionSteps.IsBarred(tracked) || LacksWay(tracked));
     }
 
-    /// <summary>The list begins with the spine, which goes on in its order.</summary>
-    private MissionRuntime? FindWorthDoing() =>
-        _allMissions.Find(mission => IsWorthDoing(mission) && IsOfSpine(mission)) ?? FindNearestToReward();
-
-    private MissionRuntime? FindNearestToReward() =>
-        _allMissions
+    /// <summary>The list begins with the spine, which goes on in its order, unless that is what can wait.</summary>
+    private MissionRuntime? FindErrand() =>
+        (TrackedMission is null ? _allMissions.Find(mission => IsWorthDoing(mission) && IsOfSpine(mission)) : null)
+        ?? _allMissions
             .Where(IsWorthDoing)
             .MinBy(static mission => (!mission.Data.isStoryMission, MissionSteps.MinutesOfWork(mission), -mission.Progress01));
 

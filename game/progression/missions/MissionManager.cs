@@ -83,7 +83,11 @@ public sealed partial class MissionManager : Manager<MissionManager>
         Track(mission);
     }
 
-    public void UntrackMission() => Track(null);
+    public void UntrackMission()
+    {
+        _errand = default;
+        Track(null);
+    }
 
     public MissionRuntime? GetMission(string? missionId) => _missionById.GetValueOrDefault(missionId ?? "");
 
@@ -165,7 +169,7 @@ public sealed partial class MissionManager : Manager<MissionManager>
     private void SetTracked(MissionRuntime? mission)
     {
         TrackedMission?.IsTracked = false;
-        (TrackedMission, _proposed) = (mission, null);
+        (TrackedMission, NextMission) = (mission, mission);
         _isUnderWay = mission is not null && MissionSteps.OnlyTakesTime(mission);
         mission?.IsTracked = true;
     }

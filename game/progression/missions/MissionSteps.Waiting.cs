@@ -122,6 +122,6 @@ public static partial class MissionSteps
 
     private static long WaitForCityOrder() =>
         PortDeliveryTask.GetState() is not { IsCityOrder: true, OnlyTakesTime: true } order ? NothingUnderWay
-        : order.stage == PortDeliveryTask.Stage.BeingMade ? (long)(MiniFactoryController.Instance?.QueueSecondsLeft ?? 0)
+        : order.haul.What == HaulStep.Kind.BeingMade ? (long)(MiniFactoryController.Instance?.QueueSecondsLeft ?? 0)
         : Math.Max(0, order.etaSeconds);
 }

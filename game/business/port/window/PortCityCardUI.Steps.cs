@@ -79,7 +79,7 @@ public sealed partial class PortCityCardUI
     /// <summary>What the factory lacks comes first, as on the HUD's card.</summary>
     private static NextStep Make(in Chain chain)
     {
-        if (PortDeliveryTask.GetState() is { stage: PortDeliveryTask.Stage.SupplyFactory, haul: var supply })
+        if (PortDeliveryTask.GetState() is { stage: PortDeliveryTask.Stage.MakeForCity, haul: { IsOnTheWay: true } supply })
         {
             var action = supply switch
             {
