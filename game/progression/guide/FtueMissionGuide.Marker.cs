@@ -46,7 +46,7 @@ public sealed partial class FtueMissionGuide
             Stage.RegisterCompany => core.RegistrationPoint,
             Stage.BuildOffice => core.OfficePoint,
             Stage.HireLandman or Stage.HireDriver or Stage.AssignDriver or Stage.SendDelivery when !IsManagementOpen => core.OfficePoint,
-            Stage.TakeContract when !IsContractDialogOpen => NearestCustomerWithOffer(from)
+            Stage.TakeContract when !IsContractDialogOpen => NearestPlace.CustomerWithOffer()?.Node
                 ?? FigureOf(core.FtueContractNpcId)
                 ?? core.ContractNpcPoint,
             Stage.GatherCargo when core.CarriesBarrel => PlayerVehicle,
@@ -60,11 +60,4 @@ public sealed partial class FtueMissionGuide
         HudTaskFocus.Now.Haul is { From: HaulPlace.Rig, Target: { } place } ? place.Get<OilRigController>() : core.GetFtueRig();
 
     private static Node? FigureOf(string? npcId) => ContractNPC.FindByNpcId(npcId)?.Node;
-
-    private static Node? NearestCustomerWithOffer(Vector3 from) =>
-        ContractManager
-            .Instance?.Npcs.Where(static customer => customer.HasOffer)
-            .Select(static customer => FigureOf(customer.Data.npcId))
-            .OfType<Node>()
-            .MinBy(figure => Vector3.DistanceSquared(figure.Position, from));
 }

@@ -100,6 +100,25 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_has_no_vehicle_for_his_driver_is_sent_to_buy_one()
+    {
+        using var stage = Stage.NewGame();
+        ManagementSetup.FoundCompany(stage, boughtSeats: 2);
+        StaffSetup.Hire(StaffManager.Instance!.DriverCandidates[0].candidateId);
+        stage.Follow("story_assign_driver");
+        Assert.Equal(
+            ("Buy your driver a vehicle from the dealer", Scenes.Find<CarDealershipZone>()!.Node),
+            (TaskCard.Line, TaskCard.Marked)
+        );
+        StaffSetup.AddVehicle();
+        stage.Run(0.6);
+        Assert.Equal(
+            (Loc.Get("mission_story_assign_driver_goal"), ConstructionManager.Instance!.GetSlotById("slot_office")!.Node),
+            (TaskCard.Line, TaskCard.Marked)
+        );
+    }
+
+    [Fact]
     public void Who_wants_to_serve_the_city_is_led_to_city_hall_only_once_it_orders_something()
     {
         using var stage = Stage.NewGame();
