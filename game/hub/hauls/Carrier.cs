@@ -9,10 +9,7 @@ internal static class Carrier
     /// <summary>Metres that somebody walks to a vehicle without being told to.</summary>
     private const float Stroll = 100;
 
-    private static (Node? Vehicle, int Packs, int Fluid) s_last;
-
-    /// <summary>Where he has changed his vehicle or its load last. Ways that begin there don't turn him round half-way.</summary>
-    public static Vector3 Start { get; private set; }
+    private static int s_packs;
 
     /// <summary>He has loaded at the warehouse, so what is aboard isn't meant for there.</summary>
     public static bool IsFromWarehouse { get; private set; }
@@ -31,8 +28,9 @@ internal static class Carrier
             && Maths.FlatDistance(vehicle.Position, player.Position) < Stroll
         );
 
-    /// <summary>The vehicle, unless he is away from it.</summary>
-    public static Node? Means => IsBesideVehicle ? Vehicle : null;
+    /// <summary>The vehicle, unless he is away from it, and how much is in it.</summary>
+    public static (Node? Vehicle, int Packs, int Fluid) State =>
+        (IsBesideVehicle ? Vehicle : null, Bed?.CurrentCount ?? 0, LocalPlayerRig.GetLastCarTank()?.CurrentUnits ?? 0);
 
     public static int Capacity(HaulPlace to) => Math.Max(1, (Bed?.Capacity ?? 0) + (TankFor(to)?.Capacity ?? 0));
 
@@ -46,25 +44,20 @@ internal static class Carrier
             : (Intake.TakesFromHands(to) ? InHands(type) : 0)
                 + PortTradeManager.CountVehicleUnits(type, LocalPlayerRig.GetLastCarCargo(), TankFor(to));
 
-    /// <summary>Of the vehicle.</summary>
-    public static int Room(ResourceType type, HaulPlace to) => Room(type, to, []);
-
-    /// <summary>The same when the goods that are named are off.</summary>
-    public static int Room(ResourceType type, HaulPlace to, IReadOnlyList<ContractRequirement> unloaded) =>
-        PlacesWithout(unloaded)
+    /// <summary>Of the vehicle, when the goods that are named are off.</summary>
+    /// <param name="type">None for what is only felled or dug.</param>
+    public static int Room(ResourceType? type, HaulPlace to, IReadOnlyList<ContractRequirement> unloaded) =>
+        (Bed is { } bed ? bed.FreeSlots + unloaded.Sum(good => Math.Min(good.amount, bed.CountPacks(good.resourceType))) : 0)
         + (
-            TankFor(to) is not { } tank ? 0
-            : tank.CanAccept(type) ? tank.FreeSpace
+            type is not { } fluid || TankFor(to) is not { } tank ? 0
+            : tank.CanAccept(fluid) ? tank.FreeSpace
             : unloaded.Any(good => good.resourceType == tank.Product) ? tank.Capacity
             : 0
         );
 
-    public static int PlacesWithout(IReadOnlyList<ContractRequirement> unloaded) =>
-        Bed is { } bed ? bed.FreeSlots + unloaded.Sum(good => Math.Min(good.amount, bed.CountPacks(good.resourceType))) : 0;
-
     /// <summary>Whoever is away from his vehicle has only his hands.</summary>
     public static bool HasRoom(ResourceType type, HaulPlace to) =>
-        IsBesideVehicle || !Intake.TakesFromHands(to) ? Room(type, to) > 0 : LocalPlayerRig.Carry is { HasCargo: false };
+        IsBesideVehicle || !Intake.TakesFromHands(to) ? Room(type, to, []) > 0 : LocalPlayerRig.Carry is { HasCargo: false };
 
     /// <summary>The vehicle of who is on his way there on foot.</summary>
     public static Node? FindLeftBehind(Node place) =>
@@ -73,31 +66,11 @@ internal static class Carrier
     /// <summary>Once a beat.</summary>
     public static void Look()
     {
-        var now = (Vehicle, Packs: Bed?.CurrentCount ?? 0, LocalPlayerRig.GetLastCarTank()?.CurrentUnits ?? 0);
+        var packs = Bed?.CurrentCount ?? 0;
         var isAtWarehouse = WarehouseTransferPanelUI.Instance is { IsOpen: true, HasLoaded: true };
-        if (now.Packs != s_last.Packs || isAtWarehouse)
-            IsFromWarehouse = now.Packs > 0 && (isAtWarehouse || (IsFromWarehouse && now.Packs < s_last.Packs));
-        if (now != s_last || now.Vehicle is null)
-            Start = MapManager.Instance?.PlayerWorldPosition ?? default;
-        s_last = now;
-    }
-
-    /// <summary>What else of his could carry a load: vehicles, and trailers for the tractor that he has.</summary>
-    /// <returns>With its free places, and those that are taken.</returns>
-    public static IEnumerable<(Node Node, int Free, int Aboard)> OtherBeds()
-    {
-        var vehicles = new List<Node>();
-        GarageManager.Instance?.CopyVehiclesTo(vehicles);
-        foreach (var vehicle in vehicles)
-            if (PortDeliveryTask.CargoOf(vehicle) is { } bed && bed != Bed && StaffManager.Instance?.GetDriverOfVehicle(vehicle) is null)
-                yield return (vehicle, bed.FreeSlots, bed.CurrentCount);
-        foreach (var trailer in TrailerManager.Instance?.SpawnedTrailers ?? [])
-            if (
-                trailer.Live is { AttachedCargo: null }
-                && TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer)
-                && ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits) is var aboard
-            )
-                yield return (trailer.Node, trailer.CargoSlots.Length - aboard, aboard);
+        if (packs != s_packs || isAtWarehouse)
+            IsFromWarehouse = packs > 0 && (isAtWarehouse || (IsFromWarehouse && packs < s_packs));
+        s_packs = packs;
     }
 
     /// <summary>All that the vehicle has on it, whatever it is for.</summary>

@@ -10,8 +10,11 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
     /// <summary>Metres of driving that it takes to carry a barrel from the pad to the truck.</summary>
     private const float ByHand = 15;
 
+    /// <summary>The same for a tree or a rock.</summary>
+    private const float Felling = 150;
+
     /// <summary>For what isn't sold from there as a rule.</summary>
-    private const float Kept = 2_000;
+    private const float Kept = 500;
 
     private static readonly List<Node> Vehicles = [];
 
@@ -82,8 +85,9 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
     public int PackedSoon(ResourceType type) =>
         Owner switch
         {
-            OilRigController { IsRunning: true } rig when type == ResourceType.Oil => rig.BarrelsAround
-                + (int)(Soon / rig.CurrentProductionInterval),
+            // The next one always comes, if he switches it on.
+            OilRigController rig when type == ResourceType.Oil => rig.BarrelsAround
+                + Math.Max(1, rig.IsRunning ? (int)(Soon / rig.CurrentProductionInterval) : 0),
             MiniFactoryController factory => factory.UnitsWithin(Soon, type),
             // He fells and digs as many as he likes.
             HarvestZoneController zone => zone.PackResourceType == type ? int.MaxValue : 0,
@@ -91,11 +95,15 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             _ => Packed(type),
         };
 
-    /// <summary>To load it there, as metres of driving.</summary>
-    public float Effort(int units, HaulPlace to) =>
-        Place == HaulPlace.Rig && Carrier.Bed is not null ? ByHand * units
-        : Place == HaulPlace.Warehouse && to == HaulPlace.CrudeSale ? Kept
-        : 0;
+    /// <summary>To load each unit there, as metres of driving.</summary>
+    public float Effort(HaulPlace to) =>
+        Place switch
+        {
+            HaulPlace.Rig when Carrier.Bed is not null => ByHand,
+            HaulPlace.Forest or HaulPlace.Quarry or HaulPlace.Mine => Felling,
+            HaulPlace.Warehouse when to == HaulPlace.CrudeSale => Kept,
+            _ => 0,
+        };
 
     private static HaulPlace OfRaw(ResourceType raw) =>
         raw switch
@@ -105,12 +113,40 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             _ => HaulPlace.Mine,
         };
 
+    /// <summary>Of his, so that he could take it instead of what he drives.</summary>
+    public bool IsVehicle => Place is HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer;
+
+    /// <summary>Of a vehicle, for such a load; none if he can't have it on the road.</summary>
+    public (int Free, int Taken, bool IsTank) Places(HaulPlace to, ResourceType? good) =>
+        Owner switch
+        {
+            VehicleCargo bed => (bed.FreeSlots, bed.CurrentCount, false),
+            VehicleOilTank tank when Intake.HasPump(to) && good is { } fluid => (
+                tank.CanAccept(fluid) ? tank.FreeSpace : 0,
+                tank.CanAccept(fluid) ? 0 : tank.Capacity,
+                true
+            ),
+            GameTrailer trailer when TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer) => (
+                trailer.CargoSlots.Length - ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits),
+                ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits),
+                false
+            ),
+            _ => default,
+        };
+
+    /// <summary>What somebody who takes that vehicle has aboard at once.</summary>
+    public int Loaded(ResourceType type, HaulPlace to) =>
+        Owner is VehicleOilTank tank ? (Intake.HasPump(to) && tank.Product == type ? tank.CurrentUnits : 0) : Packed(type);
+
+    private static Component? HoldOf(Node vehicle) =>
+        (Component?)PortDeliveryTask.CargoOf(vehicle) ?? vehicle.GetInChildren<VehicleOilTank>(evenInactive: true);
+
     private static void AddParked(List<GoodsStore> stores)
     {
         GarageManager.Instance?.CopyVehiclesTo(Vehicles);
         foreach (var vehicle in Vehicles)
-            if (PortDeliveryTask.CargoOf(vehicle) is { CurrentCount: > 0 } cargo && cargo != LocalPlayerRig.GetLastCarCargo())
-                stores.Add(new(HaulPlace.ParkedVehicle, vehicle, cargo));
+            if (vehicle != Carrier.Vehicle && StaffManager.Instance?.GetDriverOfVehicle(vehicle) is null)
+                stores.Add(new(HaulPlace.ParkedVehicle, vehicle, HoldOf(vehicle)));
         Vehicles.Clear();
         foreach (var parked in TrailerManager.Instance?.SpawnedTrailers ?? [])
             if (parked.Live is { AttachedCargo: null } trailer)

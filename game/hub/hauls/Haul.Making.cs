@@ -34,11 +34,7 @@ public sealed partial class Haul
             return barrels > 0
                 ? supply.Supply(HaulPlace.Trader, trader.Node, [new(ResourceType.Oil, barrels)])
                 : new(HaulStep.Kind.Fetch, trader.Node, _to, HaulPlace.Trader, [new(good.resourceType, good.amount)]);
-        if (ToOpen(good.resourceType) is { What: not HaulStep.Kind.None } first)
-            return first;
-        return good.resourceType == ResourceType.Oil && ContractDeliveryTask.FindRigForOil()?.Get<OilRigController>() is { } rig
-            ? Fetch(new(HaulPlace.Rig, rig.Node, rig))
-            : default;
+        return ToOpen(good.resourceType, good.amount);
     }
 
     /// <summary>
@@ -158,7 +154,7 @@ public sealed partial class Haul
     private static bool IsMade(ResourceType product) =>
         FindMachine(product) is not null || MiniFactoryController.Instance?.ProducerOf(product) is not null;
 
-    private static bool IsMadeOf(ResourceType? product, ResourceType raw) =>
+    internal static bool IsMadeOf(ResourceType? product, ResourceType raw) =>
         product is { } made && FindMachine(made)?.FindRecipeForInput(raw) is not null;
 
     private static WorkstationController? FindMachine(ResourceType product)

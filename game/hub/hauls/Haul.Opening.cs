@@ -21,8 +21,21 @@ public sealed partial class Haul
         public MissionStep ToHarvest { get; } = new() { check = MissionStepCheck.Harvested, param = Raw.ToString() };
     }
 
+    /// <summary>Where the warehouse is full. Without a market nothing can be sold out of it.</summary>
+    public static HaulStep ToSellStock()
+    {
+        var market = NearestPlace.Slot(BuildingType.Market, built: true);
+        return market is { IsBuilt: true }
+            ? new(
+                HaulStep.Kind.SellStock,
+                market.Node,
+                CanWait: MarketDealManager.Instance is not { HasFreeSlot: true, HasStockToSell: true }
+            )
+            : new(HaulStep.Kind.Open, market?.Node, First: ToBuildMarket, CanWait: true);
+    }
+
     /// <summary>Nothing where the machine stands, or when it is no such good.</summary>
-    private HaulStep ToOpen(ResourceType good)
+    private HaulStep ToOpen(ResourceType good, int units)
     {
         if (Array.Find(Materials, one => one.Product == good || one.Raw == good) is not { } material)
             return default;
@@ -38,7 +51,7 @@ public sealed partial class Haul
         }
         var zone = MissionPlaces.ZoneOf(material.Raw);
         return !SystemUnlockManager.IsGateOpen(material.Permit) ? Open(material.ToBuyPermit, zone)
-            : ToHarvest(material.Raw) is { What: not HaulStep.Kind.None } room ? room
+            : (_supply ??= new()).ToHarvest(material.Raw, units) is { What: not HaulStep.Kind.None } room ? room
             : Open(material.ToHarvest, zone) with { CanWait = good == material.Product };
     }
 

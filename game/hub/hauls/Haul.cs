@@ -8,20 +8,17 @@ public sealed partial class Haul
 {
     private const float AtPlace = 40;
 
-    /// <summary>Metres that a trip for the rest of the load is worth.</summary>
-    private const float SecondTrip = 400;
-
-    /// <summary>Metres that somebody with a part of his load goes out of his way for more.</summary>
-    private const float Detour = 250;
-
     private readonly List<ContractRequirement> _lacking = [];
     private readonly List<GoodsStore> _stores = [];
     private List<ContractRequirement> _goods = [];
     private Haul? _supply;
     private HaulPlace _to;
-    private Node? _target,
-        _means;
-    private GoodsStore _store;
+    private Node? _target;
+    private Way _way = Way.None;
+
+    /// <summary>Where he was when the way was chosen. What is best from there stays so on the way.</summary>
+    private Vector3 _start;
+    private (Node? Vehicle, int Packs, int Fluid) _carrier;
     private int _aboard,
         _inAll;
     private bool _isDelivering,
@@ -39,7 +36,8 @@ public sealed partial class Haul
 
     public void Forget()
     {
-        (_store, _aboard, _isDelivering, _isFollowed, _hasBrought) = (default, 0, false, false, false);
+        BeginHere();
+        (_aboard, _isDelivering, _isFollowed, _hasBrought) = (0, false, false, false);
         _supply?.Forget();
         _clearing = null;
     }
@@ -47,12 +45,13 @@ public sealed partial class Haul
     /// <param name="inAll">So many more can follow, and any load will do.</param>
     public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, int inAll = 0)
     {
-        _inAll = inAll;
+        _inAll = Math.Min(inAll, FarAhead);
         var step = NextWay(to, target, wanted);
+        var isInHands = Intake.TakesFromHands(to) && wanted.Any(static good => Carrier.InHands(good.resourceType) > 0);
         return
             step is { What: HaulStep.Kind.Deliver or HaulStep.Kind.Fetch, Target: { } place }
-            && !(Intake.TakesFromHands(to) && wanted.Any(static good => Carrier.InHands(good.resourceType) > 0))
             && Carrier.FindLeftBehind(place) is { } vehicle
+            && !(isInHands && Between(Here, place) < Between(Here, vehicle))
             ? new(HaulStep.Kind.ChangeVehicle, vehicle, to)
             : step;
     }
@@ -63,23 +62,19 @@ public sealed partial class Haul
         if (wanted.Count > 0 && wanted.All(good => Intake.Room(to, good.resourceType) < 1))
             return to == HaulPlace.Warehouse ? ToSellStock() : default;
         Follow(CountAboard(wanted));
+        LookAround();
         _isDelivering |= _aboard > 0 && (_lacking.Count < 1 || (_aboard >= LeastLoad && !Carrier.HasRoom(_lacking[0].resourceType, to)));
         if (_isDelivering)
             return Deliver(wanted);
         if (_lacking.Count < 1)
             return default;
 
-        // From where he has gone for his vehicle, another place may be nearer, or have what only that can carry.
-        if (_means != Carrier.Means)
-            _store = default;
-        _means = Carrier.Means;
         GoodsStore.CopyAllTo(_stores);
-        if (!_stores.Contains(_store) || (UnitsAt(_store) < 1 && !HasEnough(_store, isPartEnough: false)))
-            _store = Nearest(mustBeNear: _aboard > 0 && _inAll > 0);
-        if ((_aboard < 1 || _store.Node is null || UnitsAt(_store) < 1) && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
+        var way = FindWay();
+        if ((_aboard < 1 || !way.IsOpen || UnitsAt(way.Store) < 1) && ToFeedFromAboard() is { What: not HaulStep.Kind.None } feeding)
             return feeding;
-        if (_store.Node is not null)
-            return Fetch(_store);
+        if (way.IsOpen)
+            return way.First.What != HaulStep.Kind.None ? way.First : Fetch(way.Store);
         _isDelivering = _aboard >= LeastLoad;
         return _isDelivering ? Deliver(wanted) : ToGet(_lacking[0]);
     }
@@ -94,20 +89,25 @@ public sealed partial class Haul
     private void Follow(int aboard)
     {
         if (aboard > _aboard)
-        {
-            var isAtStore = IsPlayerAt(_store.Node);
-            _isFollowed = isAtStore && (_isFollowed || _aboard < 1);
-            if (!isAtStore)
-                _store = default;
-        }
-        // Who has brought his load stands elsewhere than when he was sent for it.
-        else if (_isDelivering && aboard < 1)
-            (_store, _hasBrought) = (default, true);
-        _hasBrought &= aboard < 1;
+            _isFollowed = IsPlayerAt(_way.Store.Node) && (_isFollowed || _aboard < 1);
+        _hasBrought = aboard < 1 && (_hasBrought || _isDelivering);
         _isFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && (aboard == _aboard || (aboard < _aboard && !IsWhereMoreIs()));
         _aboard = aboard;
     }
+
+    /// <summary>Whoever has changed his vehicle, or its load anywhere but where he was sent, begins anew from there.</summary>
+    private void LookAround()
+    {
+        var carrier = Carrier.State;
+        if (carrier.Vehicle != _carrier.Vehicle || (carrier != _carrier && !IsPlayerAt(_way.Store.Node)))
+            BeginHere();
+        _carrier = carrier;
+    }
+
+    private void BeginHere() => (_way, _start) = (Way.None, Here);
+
+    private static Vector3 Here => MapManager.Instance?.PlayerWorldPosition ?? default;
 
     /// <summary>Who has unloaded there again hasn't brought it.</summary>
     private bool IsWhereMoreIs()
@@ -118,31 +118,23 @@ public sealed partial class Haul
 
     private HaulStep Deliver(IReadOnlyList<ContractRequirement> wanted)
     {
-        var load = new Load(_to, _target, _target, wanted[0].resourceType, Units: 1);
-        if (load.IsBuried && ToPrepare(load, static _ => 1) is { What: not HaulStep.Kind.None } first)
-            return first;
-        return new(HaulStep.Kind.Deliver, _target, _to, Goods: Named(wanted, type => Carrier.Units(type, _to)));
-    }
-
-    /// <summary>A vehicle that can carry it and room on that come first.</summary>
-    private HaulStep Fetch(in GoodsStore store)
-    {
-        var (soon, isRig) = (store, store.Place == HaulPlace.Rig);
-        var goods = Named(_lacking, type => isRig ? int.MaxValue : soon.UnitsSoon(type, _to));
-        return _aboard < LeastLoad && ToPrepareFor(store) is { What: not HaulStep.Kind.None } first
+        var first = _target is { } target ? ToPrepare(Means.Own(_to, wanted[0].resourceType), target) : default;
+        return first.What != HaulStep.Kind.None
             ? first
-            : new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, goods);
+            : new(HaulStep.Kind.Deliver, _target, _to, Goods: Named(wanted, type => Carrier.Units(type, _to)));
     }
 
-    private HaulStep ToPrepareFor(in GoodsStore store)
+    private HaulStep Fetch(GoodsStore store)
     {
-        var (type, units) = (_lacking[0].resourceType, _aboard + _lacking.Sum(static good => good.amount));
-        // A tank gets only what the tank there has.
-        var most = Carrier.Bed is null ? UnitsAt(store) : int.MaxValue;
-        return ToPrepare(
-            new(_to, store.Node, _target, type, Math.Max(_inAll, units), LeastLoad, GoesOn: _inAll > 0),
-            unloaded => _aboard + Math.Min(most, Carrier.Room(type, _to, unloaded))
+        var goods = Named(
+            _lacking,
+            type =>
+                Math.Min(
+                    store.Place == HaulPlace.Rig ? int.MaxValue : store.UnitsSoon(type, _to),
+                    _inAll > 0 ? Carrier.Room(type, _to, []) : int.MaxValue
+                )
         );
+        return new(HaulStep.Kind.Fetch, store.Node, _to, store.Place, goods);
     }
 
     /// <summary>Also what is too much, or the end of a load would look like its beginning whenever fewer are wanted.</summary>
@@ -160,60 +152,13 @@ public sealed partial class Haul
         return aboard;
     }
 
-    /// <summary>What he can take there now, with what he drives or with another vehicle.</summary>
-    private int UnitsAt(in GoodsStore store, bool withOther = false)
-    {
-        var units = 0;
-        foreach (var (type, amount) in _lacking)
-            units += Math.Min(amount, withOther ? store.PackedSoon(type) : store.Units(type, _to));
-        return units;
-    }
-
-    /// <param name="isPartEnough">Else he needs some now, and at least half of what is lacking within a minute.</param>
-    private bool HasEnough(in GoodsStore store, bool isPartEnough)
-    {
-        var (units, load) = (0, 0);
-        foreach (var (type, amount) in _lacking)
-            (units, load) = (units + Math.Min(amount, store.UnitsSoon(type, _to)), load + amount);
-        // Boards come off the belt while he waits there.
-        var hasSome = _aboard > 0 || UnitsAt(store) > 0 || store.Owner is WorkstationController;
-        return units > 0 && (isPartEnough || (hasSome && 2 * units >= Math.Min(load, Carrier.Capacity(_to))));
-    }
+    /// <summary>What he can take there now.</summary>
+    private int UnitsAt(GoodsStore store) => _lacking.Sum(good => Math.Min(good.amount, store.Units(good.resourceType, _to)));
 
     private static bool IsPlayerAt(Node? place) =>
         place.Live is { } node
         && MapManager.Instance?.PlayerTransform is { } player
         && Maths.FlatDistance(node.Position, player.Position) < AtPlace;
-
-    /// <summary>By the whole way, from the player over the store to the target.</summary>
-    private GoodsStore Nearest(bool mustBeNear)
-    {
-        var player = MapManager.Instance?.PlayerWorldPosition ?? default;
-        var end = _target.Live?.Position ?? player;
-        var load = Math.Min(Carrier.Capacity(_to), _lacking.Sum(static good => good.amount));
-        var (nearest, least) = (default(GoodsStore), float.MaxValue);
-        var isPartEnough = !mustBeNear && !IsMade(_lacking[0].resourceType);
-        foreach (var store in _stores)
-        {
-            if (store.Place == _to)
-                continue;
-            var units = Math.Min(load, UnitsAt(store));
-            var isForOther = units < 1 && _aboard < 1 && Carrier.Bed is null;
-            if (isForOther)
-                units = Math.Min(load, UnitsAt(store, withOther: true));
-            if (isForOther ? units < 1 || (!isPartEnough && 2 * units < load) : !HasEnough(store, isPartEnough))
-                continue;
-            var way = Maths.FlatDistance(player, store.Node.Position) + Maths.FlatDistance(store.Node.Position, end);
-            if (mustBeNear && way > Maths.FlatDistance(player, end) + Detour)
-                continue;
-            way += SecondTrip * (load - units) / load;
-            way += isForOther ? Trouble : 0;
-            way += store.Effort(units, _to);
-            if (way < least)
-                (nearest, least) = (store, way);
-        }
-        return nearest;
-    }
 
     private List<ContractRequirement> Named(IReadOnlyList<ContractRequirement> goods, Func<ResourceType, int> units) =>
         _goods = [

@@ -1,7 +1,10 @@
 namespace Quarnby;
 
+/// <summary>Where goods can be unloaded.</summary>
+public readonly record struct GoodsStop(HaulPlace Place, Node? Node);
+
 /// <summary>What places take of the goods that are brought to them.</summary>
-internal static class Intake
+public static class Intake
 {
     /// <summary>A tank is emptied there, not only a bed.</summary>
     public static bool HasPump(HaulPlace place) =>
@@ -28,6 +31,48 @@ internal static class Intake
             _ when IsByHand(place) => WorkstationController.All.Any(machine => IsFull(machine, type)) ? 0 : int.MaxValue,
             _ => int.MaxValue,
         };
+
+    /// <summary>Some place has room for all that he can load of it.</summary>
+    public static bool TakesLoad(ResourceType type) =>
+        WhoTakes(type).Any(stop => Room(stop.Place, type) >= Carrier.Capacity(HaulPlace.None));
+
+    /// <summary>Somebody who waits for such goods, or a place that takes any.</summary>
+    public static IEnumerable<GoodsStop> WhoTakes(ResourceType type)
+    {
+        foreach (var stop in WhoAwaits(type))
+            yield return stop;
+        foreach (var bay in WarehouseTransferZone.StorageZones)
+            yield return new(HaulPlace.Warehouse, bay.Node);
+        foreach (var machine in WorkstationController.All)
+            if (machine.FindRecipeForInput(type) is { } recipe)
+                yield return new(GoodsStore.OfMachine(recipe.outputResource), machine.Node);
+        if (type == ResourceType.Oil)
+            yield return new(HaulPlace.CrudeSale, Scenes.Find<OilRefineryTerminal>()?.Node);
+    }
+
+    /// <summary>So that it doesn't belong in the warehouse.</summary>
+    public static bool IsAwaited(ResourceType type) =>
+        WhoAwaits(type).Any(stop => stop.Place != HaulPlace.ImportPier && Room(stop.Place, type) > 0);
+
+    /// <summary>By somebody else than whom the stop leads to.</summary>
+    public static bool IsAwaitedBut(GoodsStop stop, ResourceType type) => WhoAwaits(type).Any() && !WhoAwaits(type).Contains(stop);
+
+    /// <summary>A customer, a ship, the city or a mission.</summary>
+    public static IEnumerable<GoodsStop> WhoAwaits(ResourceType type)
+    {
+        foreach (var claim in (HaulStep[])[MissionManager.Instance?.Claim ?? default, PortDeliveryTask.Claim, ContractDeliveryTask.Claim])
+            if (claim.IsFor(type))
+                yield return new(claim.To, claim.Target);
+        if (CityDevelopmentManager.Instance?.GetRemaining(type) > 0)
+            yield return new(HaulPlace.CityHall, CityHallDropZone.Instance?.Node);
+        foreach (var contract in ContractManager.Instance?.ActiveContracts ?? [])
+            if (contract.Status == ContractStatus.Active && contract.GetRemaining(type) > 0)
+                yield return new(HaulPlace.Customer, ContractNPC.FindByNpcId(contract.NpcId)?.Node);
+        if (PortTradeManager.Instance?.ActiveExport?.resourceType == type)
+            yield return new(HaulPlace.ExportPier, PortExportBerth.Instance?.MarkerTarget);
+        if (ResourceTypeUtil.IsCityGood(type))
+            yield return new(HaulPlace.ImportPier, PortImportBerth.Instance?.MarkerTarget);
+    }
 
     private static bool IsFull(WorkstationController machine, ResourceType type) =>
         machine.TakesNoMore && machine.FindRecipeForInput(type) is not null;

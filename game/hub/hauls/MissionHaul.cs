@@ -62,7 +62,7 @@ public sealed class MissionHaul
             MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => ForBuilding(building),
             MissionStepCheck.OwnTractor => ForGarageSpot(),
             MissionStepCheck.DriverWithVehicle when StaffManager.Instance is { DriverNeedsVehicle: true } => ForGarageSpot(),
-            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => Haul.ToHarvest(raw),
+            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => _haul.ToHarvest(raw, (int)open),
             _ => default,
         };
 
@@ -84,7 +84,8 @@ public sealed class MissionHaul
             BuildBuilding => ForBuilding(data.filterBuildingType),
             BuyVehicle => ForGarageSpot(),
             CompleteContract => ContractDeliveryTask.GetFirst().Haul,
-            HarvestResource => Haul.ToHarvest(data.filterResourceType),
+            HarvestResource when data.useResourceFilter => _haul.ToHarvest(data.filterResourceType, open),
+            HarvestResource when NearestPlace.Harvest() is { } zone => _haul.ToHarvest(zone.PackResourceType, open),
             _ => default,
         };
     }

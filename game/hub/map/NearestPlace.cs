@@ -29,9 +29,11 @@ internal static class NearestPlace
     public static DrillingSiteController? FreeSite() =>
         Among(DrillingSiteController.All.Where(static site => site.State < DrillingSiteState.Building));
 
-    /// <summary>The forest, the quarry or the mine. Those that he has a permit for go first.</summary>
+    /// <summary>The forest, the quarry or the mine. Those that he has a permit for go first, and of them those whose goods are taken.</summary>
     public static HarvestZoneController? Harvest() =>
-        Among(HarvestZoneController.All.Where(static zone => zone.HasPermit)) ?? Among(HarvestZoneController.All);
+        Among(HarvestZoneController.All.Where(static zone => zone.HasPermit && Intake.TakesLoad(zone.PackResourceType)))
+        ?? Among(HarvestZoneController.All.Where(static zone => zone.HasPermit))
+        ?? Among(HarvestZoneController.All);
 
     public static ItemShopNPC? BarterShop() => Among(ItemShopNPC.All.Where(static shop => shop.Catalog is { HasBarter: true }));
 

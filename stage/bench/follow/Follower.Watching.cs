@@ -86,7 +86,7 @@ internal sealed partial class Follower
         )
             return;
         var forgotten = ResourceCategoryUtil
-            .AllTypes.Where(type => bed.CountPacks(type) > 0 && !asked.Any(good => good.resourceType == type) && !Haul.IsAwaited(type))
+            .AllTypes.Where(type => bed.CountPacks(type) > 0 && !asked.Any(good => good.resourceType == type) && !Intake.IsAwaited(type))
             .ToList();
         var takesRoom = asked.Sum(static good => good.amount) > bed.FreeSlots && FewPlaces * forgotten.Sum(bed.CountPacks) >= bed.Capacity;
         _loadsWithForgotten = takesRoom && Warehouse.FreeSpace > 0 ? _loadsWithForgotten + 1 : 0;

@@ -152,6 +152,63 @@ public sealed class CarrierTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_chooses_a_task_on_his_way_is_led_on_from_where_he_is()
+    {
+        var truck = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("truck_city"))!;
+        _stage.GetIn(truck);
+        var bay = WarehouseTransferZone.StorageZones.MaxBy(static bay => Vector3.Distance(bay.Node.Position, Rig.Node.Position))!.Node;
+        Park(truck, bay);
+        for (var packs = 0; packs < 3; packs++)
+            Assert.True(truck.GetInChildren<VehicleCargo>()!.TrySpawnPack(Stone));
+        _stage.Follow("story_barrels_50");
+        Assert.Equal(("To make room, bring to the warehouse: Stone ×3", bay), (Line, Marked));
+
+        _stage.Follow("story_first_logs");
+        Park(truck, Rig.Node);
+        _stage.Follow("story_barrels_50");
+        Assert.Equal("Take from the rig to “We Buy Crude”: Oil ×21", Line);
+    }
+
+    [Theory]
+    [InlineData("bus_02")]
+    [InlineData("truck_tank_small")]
+    public void What_stands_loaded_on_another_vehicle_is_driven_off(string loaded)
+    {
+        _stage.GetIn(Pickup);
+        var other = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle(loaded))!;
+        other.GetInChildren<VehicleOilTank>()?.AddOil(15);
+        while (other.GetInChildren<VehicleCargo>()?.TrySpawnPack(Oil) == true) { }
+        _stage.Follow("story_barrels_50");
+        Assert.Equal(other, Marked);
+        CarEnterExit.CurrentDrivenCar!.ExitCar();
+        other.Get<CarEnterExit>()!.EnterCar();
+        _stage.Run(0.6);
+        Assert.StartsWith("Bring to “We Buy Crude”: Oil ×", Line);
+    }
+
+    [Fact]
+    public void A_barrel_in_his_hands_is_carried_to_his_truck_unless_its_place_is_nearer()
+    {
+        _stage.GetIn(Pickup);
+        Park(Pickup, Rig.Node);
+        _stage.GetOut();
+        Assert.True(Truck.TrySpawnPack(Oil) && Truck.TryTakeBarrelToHands(LocalPlayerRig.Carry!));
+        _stage.WalkTo(Pickup.Position.X + 110, Pickup.Position.Z);
+        _stage.Follow("story_first_export");
+        Assert.Equal(("Get your vehicle for this load: Lynx Pick-Up", Pickup), (Line, Marked));
+        var pier = PortExportBerth.Instance!.MarkerTarget;
+        _stage.WalkTo(pier.Position.X, pier.Position.Z);
+        _stage.Run(0.6);
+        Assert.Equal(pier, Marked);
+    }
+
+    private void Park(Node vehicle, Node place)
+    {
+        Veltra.Transport(vehicle.Get<Veltra_CarController>(), place.Position + new Vector3(0, 0.5f, 20), Quaternion.Identity);
+        _stage.Run(0.6);
+    }
+
+    [Fact]
     public void A_load_in_the_way_goes_where_there_is_room_for_it()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();

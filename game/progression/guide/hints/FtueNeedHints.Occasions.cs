@@ -157,7 +157,7 @@ public sealed partial class FtueNeedHints
     }
 
     private static bool IsAwaited(ResourceType type) =>
-        Haul.IsAwaited(type) || (HudTaskFocus.Now.Haul is { To: not HaulPlace.Warehouse } way && way.IsFor(type));
+        Intake.IsAwaited(type) || (HudTaskFocus.Now.Haul is { To: not HaulPlace.Warehouse } way && way.IsFor(type));
 
     private void CheckMarket()
     {
