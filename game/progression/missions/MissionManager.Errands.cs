@@ -14,12 +14,11 @@ public sealed partial class MissionManager
 
     private static Vector3 Here => MapManager.Instance?.PlayerWorldPosition ?? default;
 
-    /// <summary>Until it is brought on, which takes him there. On the first day the guide leads.</summary>
+    /// <summary>Until it is brought on, which takes him there.</summary>
     private bool IsOnErrand =>
         _errand.Mission is { } mission
         && Time.Now < _errand.Ends
-        && !FtueMissionGuide.IsFtueMission(TrackedMission?.Data.missionId)
-        && HudTaskFocus.Pin != HudTaskFocus.PinSource.Mission
+        && !TrackedGoesFirst
         && Maths.FlatDistance(Here, _errand.From) > SetOut
         && ProgressOf(mission) == _errand.Progress
         && IsWorthDoing(mission);

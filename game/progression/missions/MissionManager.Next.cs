@@ -111,11 +111,13 @@ public sealed partial class MissionManager
         return _errand.Mission ?? TrackedMission ?? _allMissions.Find(IsOpenToDo);
     }
 
-    /// <summary>It goes before what can be done at any time, unless the player has asked for that.</summary>
+    /// <summary>The player has asked for the tracked one, or the first day's guide leads him.</summary>
+    private bool TrackedGoesFirst =>
+        HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission || FtueMissionGuide.IsFtueMission(TrackedMission?.Data.missionId);
+
+    /// <summary>It goes before what can be done at any time.</summary>
     private MissionRuntime? FindFleeting() =>
-        TrackedMission is { Status: MissionStatus.Completed }
-        || HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission
-        || FtueMissionGuide.IsFtueMission(TrackedMission?.Data.missionId)
+        TrackedGoesFirst || TrackedMission is { Status: MissionStatus.Completed }
             ? null
             : _allMissions.Find(static mission => IsToFollow(mission) && MissionSteps.IsFleeting(mission));
 

@@ -193,15 +193,18 @@ public sealed class HaulTests : IDisposable
         Assert.StartsWith("Take from the warehouse to the export pier: Oil ×", Line);
     }
 
-    [Fact]
-    public void Whoever_goes_to_dig_on_foot_is_led_back_to_his_truck()
+    [Theory]
+    [InlineData("story_ore_100")]
+    [InlineData("daily_harvest_15")]
+    public void Whoever_goes_to_dig_on_foot_is_led_back_to_his_truck(string missionId)
     {
+        Missions.GetMission(missionId)!.Status = MissionStatus.Active;
         SystemUnlockManager.Instance!.DebugUnlockAll();
         _stage.GetIn(Truck.Node.Root);
         _stage.Run(0.6);
         _stage.GetOut();
         _stage.WalkTo(Truck.Node.Position.X + 130, Truck.Node.Position.Z);
-        _stage.Follow("story_ore_100");
+        _stage.Follow(missionId);
         Assert.Equal(("Get your vehicle for this load: Lynx Pick-Up", Truck.Node.Root), (Line, Marked));
     }
 
