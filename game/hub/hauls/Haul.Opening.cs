@@ -49,10 +49,12 @@ public sealed partial class Haul
                 ? (_supply ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking)
                 : building;
         }
-        var zone = MissionPlaces.ZoneOf(material.Raw);
-        return !SystemUnlockManager.IsGateOpen(material.Permit) ? Open(material.ToBuyPermit, zone)
-            : (_supply ??= new()).ToHarvest(material.Raw, units) is { What: not HaulStep.Kind.None } room ? room
-            : Open(material.ToHarvest, zone) with { CanWait = good == material.Product };
+        return (_supply ??= new()).ToHarvest(material.Raw, units) is { What: not HaulStep.Kind.None } first
+            ? first
+            : Open(material.ToHarvest, MissionPlaces.ZoneOf(material.Raw)) with
+            {
+                CanWait = good == material.Product,
+            };
     }
 
     /// <summary>What can't be had or paid for yet lets something else go first.</summary>

@@ -22,19 +22,22 @@ public sealed partial class Haul
     /// <summary>Before he fells or digs. It would only fill his truck while nobody takes it.</summary>
     public HaulStep ToHarvest(ResourceType raw, int units)
     {
+        if (Array.Find(Materials, one => one.Raw == raw) is { } material && !SystemUnlockManager.IsGateOpen(material.Permit))
+            return Open(material.ToBuyPermit, MissionPlaces.ZoneOf(raw));
         if (!Intake.TakesLoad(raw))
             return ToSellStock();
         GoodsStore.CopyAllTo(_stores);
         var zone = _stores.Find(store => store.Owner is HarvestZoneController one && one.PackResourceType == raw);
         if (zone.Node is null || (Carrier.Units(raw, HaulPlace.None) > 0 && Carrier.Room(null, HaulPlace.None, []) > 0))
             return default;
-        if (Carrier.FindLeftBehind(zone.Node) is { } vehicle)
-            return new(HaulStep.Kind.ChangeVehicle, vehicle);
         (_to, _target, _aboard, _inAll) = (HaulPlace.None, ContractBoardUtil.FindWarehouseZone(), 0, 0);
         _lacking.Clear();
         _lacking.Add(new(raw, units));
         LookAround();
-        return WayTo(zone, Means.For(_to, null, _stores), isPartEnough: true).First;
+        var first = WayTo(zone, Means.For(_to, null, _stores), isPartEnough: true).First;
+        return first.What == HaulStep.Kind.None && Carrier.FindLeftBehind(zone.Node) is { } vehicle
+            ? new(HaulStep.Kind.ChangeVehicle, vehicle)
+            : first;
     }
 
     /// <summary>The one that is known, as long as it can be gone as it began.</summary>

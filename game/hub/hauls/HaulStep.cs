@@ -79,7 +79,7 @@ public readonly record struct HaulStep(
                 Kind.Make => Loc.Get("haul_refine", goods),
                 Kind.BeingMade when To == HaulPlace.Factory => Loc.Get("porttask_making_obj", goods),
                 Kind.BeingMade => Loc.Get("haul_refining", goods),
-                _ when MakesRoom => Loc.Get("haul_make_room", HaulTexts.To(To), goods),
+                _ when MakesRoom => Loc.Get("haul_make_room", HaulTexts.ToOther(To, Target), goods),
                 _ when From == HaulPlace.None => Loc.Get("haul_bring", HaulTexts.To(To), goods),
                 _ => Loc.Get("haul_fetch", HaulTexts.From(From), HaulTexts.To(To), goods),
             };

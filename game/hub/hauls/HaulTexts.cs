@@ -37,6 +37,10 @@ internal static class HaulTexts
             GarageVehicleInfo.GetName(bed, GarageVehicleInfo.GetData(bed))
         );
 
+    /// <summary>Than the one that the card is about, who would be taken for this one.</summary>
+    public static string ToOther(HaulPlace place, Node? target) =>
+        target.Live?.Get<ContractNPC>()?.Data is { } customer ? $"{To(place)} ({customer.DisplayName})" : To(place);
+
     public static string To(HaulPlace place) =>
         place switch
         {

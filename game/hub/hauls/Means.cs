@@ -51,7 +51,7 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
             {
                 var isWanted = taken.Exists(one => Intake.IsAwaitedBut(stop, one.resourceType) || Haul.IsMadeOf(good, one.resourceType));
                 var laying = Intake.IsByHand(stop.Place) ? ByHand * Count(taken) : 0;
-                all.Add(After(ToUnload(stop, taken, to), taken, laying + (isWanted ? Waste : 0)));
+                all.Add(After(ToUnload(stop, taken), taken, laying + (isWanted ? Waste : 0)));
             }
         if (Count(inTheWay) > Intake.Room(HaulPlace.Warehouse, ResourceType.Oil))
             all.Add(
@@ -78,14 +78,14 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
     }
 
     /// <summary>What was just loaded at the warehouse isn't brought back before other work.</summary>
-    private static HaulStep ToUnload(GoodsStop stop, List<ContractRequirement> goods, HaulPlace to) =>
+    private static HaulStep ToUnload(GoodsStop stop, List<ContractRequirement> goods) =>
         new(
             HaulStep.Kind.Fetch,
             stop.Node,
             stop.Place,
             Goods: goods,
             CanWait: stop.Place == HaulPlace.Warehouse && Carrier.IsFromWarehouse,
-            MakesRoom: stop.Place != to
+            MakesRoom: true
         );
 
     /// <summary>As many as find room there.</summary>

@@ -76,7 +76,7 @@ public static class ContractDeliveryTask
     {
         if (state.stage == Stage.None)
             return "";
-        if (state.Haul.IsDetour)
+        if (state.Haul.IsDetour || state.Haul.Goods is { Count: > 1 })
             return state.Haul.Text;
         var goods = ResourceName(state.resourceType);
         if (state.unitsInCargo > 0)

@@ -236,6 +236,33 @@ public sealed class CarrierTests : IDisposable
     }
 
     [Fact]
+    public void A_load_for_two_customers_is_told_whole_and_whom_it_is_for()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        _stage.OpenContracts();
+        var truck = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!;
+        var bed = truck.GetInChildren<VehicleCargo>()!;
+        _stage.GetIn(truck);
+        var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
+        var both = builder.contracts.First(static offer => offer.requirements is [{ resourceType: Wood }, { resourceType: Stone }]);
+        ContractPlay.LoadRunning((builder.npcId, both.contractId, 0), (ContractPlay.Buyer, PetrolOffer, 0));
+        foreach (var type in new[] { Wood, Wood, Wood, Stone, Stone, Stone, Stone, Stone })
+            Assert.True(bed.TrySpawnPack(type));
+        Choose(both.contractId);
+        Assert.Equal("Bring to the customer: Wood ×3, Stone ×5", Line);
+        RefineryController.All[0].ReturnUnitsToLine(RefineryController.All[0].GetLine(Gasoline)!, 8);
+        Choose(PetrolOffer);
+        Assert.Equal($"To make room, bring to the customer ({builder.DisplayName}): Wood ×3, Stone ×5", Line);
+
+        void Choose(string contract)
+        {
+            ContractManager.Instance!.SetTracked(contract);
+            HudTaskFocus.PinContract();
+            _stage.Run(0.6);
+        }
+    }
+
+    [Fact]
     public void A_mission_for_the_city_tells_of_its_order_also_while_there_is_something_for_a_ship()
     {
         PortScenes.CityOrders("medicine", 5);
