@@ -86,56 +86,38 @@ public static partial class MissionSteps
     /// <summary>One position, whatever those after it say.</summary>
     public static State EvaluateRaw(MissionRuntime mission, int index, int count)
     {
+        var isMain = index >= count - 1;
+        var step = isMain ? null : mission.Data.steps[index];
         var state = new State
         {
             index = index,
             count = count,
+            isMain = isMain,
+            step = step,
+            check = step?.check ?? MissionStepCheck.Main,
             target = 1,
         };
-        if (index >= count - 1)
+        if (step is null && !isMain)
+            state.done = true;
+        else if (step is null or { check: MissionStepCheck.Main })
         {
-            state.isMain = true;
-            MeasureObjective(mission, ref state);
-            state.done |= IsFinished(mission);
+            (state.current, state.target) = (mission.CurrentProgress, Math.Max(1, mission.Data.targetAmount));
+            state.done = mission.IsObjectiveComplete || IsFinished(mission);
         }
-        else if (mission.Data.steps[index] is { } step)
+        else if (CountOf(step) is { } units)
         {
-            (state.step, state.check) = (step, step.check);
-            Measure(mission, step, ref state);
+            (state.current, state.target) = (units, Math.Max(1, step.target));
+            state.done = units >= state.target || (step.check == MissionStepCheck.RefineryLoaded && MissionWorld.IsRefineryRunning);
         }
         else
-            state.done = true;
-        return state;
-    }
-
-    private static void MeasureObjective(MissionRuntime mission, ref State state)
-    {
-        state.current = mission.CurrentProgress;
-        state.target = Math.Max(1, mission.Data.targetAmount);
-        state.done = mission.IsObjectiveComplete;
-    }
-
-    private static void Measure(MissionRuntime mission, MissionStep step, ref State state)
-    {
-        if (step.check == MissionStepCheck.Main)
-            MeasureObjective(mission, ref state);
-        else if (CountOf(step) is { } count)
         {
-            (state.current, state.target) = (count, Math.Max(1, step.target));
-            state.done = count >= state.target || (step.check == MissionStepCheck.RefineryLoaded && MissionWorld.IsRefineryRunning);
-        }
-        else if (FlagOf(step) is { } flag)
-        {
-            var lacksVehicle =
-                !flag && step.check == MissionStepCheck.DriverWithVehicle && StaffManager.Instance is { DriverNeedsVehicle: true };
-            state.done = flag;
+            state.done = IsMet(step);
             state.current =
-                flag ? 1
-                : lacksVehicle ? -1
+                state.done ? 1
+                : step.check == MissionStepCheck.DriverWithVehicle && StaffManager.Instance is { DriverNeedsVehicle: true } ? -1
                 : 0;
         }
-        else
-            state.done = true;
+        return state;
     }
 
     private static long? CountOf(MissionStep step) =>
@@ -151,7 +133,7 @@ public static partial class MissionSteps
             _ => null,
         };
 
-    private static bool? FlagOf(MissionStep step) =>
+    private static bool IsMet(MissionStep step) =>
         step.check switch
         {
             MissionStepCheck.Unlock => SystemUnlockManager.Instance?.IsUnlocked(step.param) == true,
@@ -169,6 +151,6 @@ public static partial class MissionSteps
                     or PortDeliveryTask.Stage.PickupAtPort
                     or PortDeliveryTask.Stage.DeliverToCity,
             MissionStepCheck.CityGoodsInCargo => PortDeliveryTask.GetState().stage == PortDeliveryTask.Stage.DeliverToCity,
-            _ => null,
+            _ => true,
         };
 }
