@@ -6,13 +6,9 @@ namespace Quarnby;
 internal static class MissionPlaces
 {
     public static Node? Next =>
-        MissionManager.Instance is not { NextMission: { } mission } missions ? AfterTheLast
-        : MissionSteps.IsInHand(mission) || MissionSteps.NextObjective(mission) is not { } next ? null
-        : missions.NextHaul.Target
-            ?? OfWorkAtPort(missions.NextAtPort)
-            ?? PlaceOf(next)
-            // Where it ends he would stand in vain, as long as he can't do what comes first.
-            ?? (MissionSteps.IsBarred(mission) ? null : PlaceOf(mission.Data));
+        MissionManager.Instance is not { NextMission: { } mission } missions
+            ? AfterTheLast
+            : missions.NextHaul.Target ?? OfWorkAtPort(missions.NextAtPort) ?? PlaceOf(mission);
 
     /// <summary>The next league takes no way; after the last one there is the customers' work.</summary>
     private static Node? AfterTheLast =>
@@ -50,6 +46,12 @@ internal static class MissionPlaces
         HarvestZoneController.All.FirstOrDefault(zone => zone.PackResourceType == raw) is not { } zone ? null
         : zone.HasPermit ? zone.Node
         : PlaceOfUnlock(zone.PermitUnlockId);
+
+    private static Node? PlaceOf(MissionRuntime mission) =>
+        MissionSteps.NextObjective(mission) is not { } next || MissionSteps.OnlyTakesTime(mission)
+            ? null
+            // Where it ends he would stand in vain, as long as he can't do what comes first.
+            : PlaceOf(next) ?? (MissionSteps.IsBarred(mission) ? null : PlaceOf(mission.Data));
 
     private static Node? PlaceOf(MissionData data) => NearestPlace.OfMission(data.missionId)?.Node ?? PlaceOfObjective(data);
 

@@ -38,8 +38,8 @@ public sealed partial class MissionManager
         NextAtPort.stage != PortDeliveryTask.Stage.None ? PortDeliveryTask.BuildObjective(NextAtPort)
         : NextHaul.IsOnTheWay ? NextHaul.Text
         : MissionSteps.GetObstacleText(NextMission) is { } obstacle ? obstacle
-        : MissionSteps.NextProject(NextMission) is >= 0 and var project ? MissionSteps.GetResearchText(NextMission, project)
-        : MissionSteps.IsInHand(NextMission) ? Loc.Get("rig_purchase_state_building")
+        : MissionSteps.NextProject(NextMission) is >= 0 and var project ? MissionSteps.GetResearchText(project)
+        : MissionSteps.IsRising(NextMission) ? Loc.Get("rig_purchase_state_building")
         : MissionSteps.TryGetCurrent(NextMission, out var now) && !now.isMain ? MissionSteps.GetText(NextMission, now)
         : Loc.Get(NextMission?.Data.objectiveText ?? "");
 

@@ -24,10 +24,10 @@ public static partial class MissionSteps
         || IsResearchBarred(project)
         || PlayerWallet.Instance?.Money < PriceOfResearch(project);
 
-    public static string GetResearchText(MissionRuntime? mission, int project) =>
+    public static string GetResearchText(int project) =>
         ResearchLabManager.Instance is not { HasPermit: true } lab
             ? GetUnlockText(SystemUnlockManager.ResearchPermit)
-            : Loc.Get(IsInHand(mission) ? "phone_hub_research" : "mission_step_research", lab.TitleAt(project));
+            : Loc.Get(lab.IsUnderWay(project) ? "phone_hub_research" : "mission_step_research", lab.TitleAt(project));
 
     /// <summary>Permits are sold where they are used, and need no research.</summary>
     private static int ResearchTo(string unlockId) =>

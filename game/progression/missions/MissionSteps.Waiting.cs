@@ -15,19 +15,15 @@ public static partial class MissionSteps
             ? WaitFor(next, next == mission.Data ? next.targetAmount - mission.CurrentProgress : next.targetAmount)
             : NothingUnderWay;
 
+    /// <summary>The builders are at work.</summary>
+    public static bool IsRising(MissionRuntime? mission) =>
+        NextObjective(mission)?.objectiveType is BuildBuilding or BuildOilRig && OnlyTakesTime(mission!);
+
     /// <summary>It takes what is paid for and will be gone.</summary>
     public static bool IsFleeting(MissionRuntime mission) =>
         mission.Data.objectiveType == SleepAtHome
         && MotelManager.Instance is { IsBooked: true }
         && ApartmentManager.Instance is not { HasApartment: true };
-
-    /// <summary>The scientist or the builders have it in hand, so that there is nothing to go for.</summary>
-    public static bool IsInHand(MissionRuntime? mission) =>
-        NextObjective(mission) is { } next
-        && (
-            ResearchLabManager.Instance?.IsUnderWay(NextResearch(next)) == true
-            || (next.objectiveType == BuildBuilding && ConstructionManager.Instance?.IsUnderConstruction(next.filterBuildingType) == true)
-        );
 
     private static long WaitFor(MissionData data, int missing) =>
         data.objectiveType switch

@@ -98,7 +98,7 @@ public sealed partial class MissionJournalWindowUI
             MissionStatus.Claimed => (Loc.GetOr("mission_claimed_mark", "✓ Получено"), null),
             _ when mission.IsPassive => (Loc.GetOr("mission_passive_label", "Засчитается само"), null),
             _ when mission.IsTracked && IsOnCard(mission) => (TrackingText, Theme.Neutral),
-            _ when mission.IsTracked && !MissionSteps.IsInHand(mission) => (Loc.Get("contract3_btn_track"), Theme.Accent),
+            _ when mission.IsTracked && !MissionSteps.OnlyTakesTime(mission) => (Loc.Get("contract3_btn_track"), Theme.Accent),
             _ => (Loc.GetOr("mission_track", "Отслеживать"), Theme.Accent),
         };
         actionButton.IsInteractable = color is not null;
