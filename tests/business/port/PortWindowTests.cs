@@ -88,6 +88,24 @@ public sealed class PortWindowTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_the_citys_goods_in_another_vehicle_is_led_to_that_like_by_the_card()
+    {
+        Trade.LoadFromSave(new() { exportTrips = 1 });
+        CityOrders("beer", 3);
+        Load(Truck, ResourceType.Beer, 3);
+        var other = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("van_town"))!;
+        _stage.GetIn(other);
+        _stage.Run(0.6);
+        Open();
+        Assert.Equal(
+            ("Take from the parked vehicle to city hall: Beer ×3", CardAction.ToMaterials),
+            (Window.cityCard.hintText.Text, Window.cityCard.Action)
+        );
+        Window.cityCard.actionButton.Click();
+        Assert.Same(Truck.Node.Root, MinimapUI.Instance!.GetDynamicMarkerTarget());
+    }
+
+    [Fact]
     public void A_fee_keeps_the_trade_shut_until_it_is_paid_and_then_for_good()
     {
         GameBalanceConfig.Instance.portOpenFeeMoney = 5000;

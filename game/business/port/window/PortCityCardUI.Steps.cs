@@ -17,6 +17,7 @@ public sealed partial class PortCityCardUI
         SetStep(Step.Pier, Loc.GetOr("city_step_pier", "2. Причал"), $"{chain.stock}", chain.current);
         return chain.current switch
         {
+            Step.Held when FindFirst() is { } first => first,
             Step.Held => Deliver(chain),
             Step.Pier => new(
                 CardAction.ToPier,
@@ -38,6 +39,7 @@ public sealed partial class PortCityCardUI
         SetStep(Step.Pier, Loc.GetOr("city_step_warehouse", "2. Склад"), $"{chain.warehouse}", chain.current);
         var next = chain.current switch
         {
+            _ when FindFirst() is { } first => first,
             Step.Held => Deliver(chain),
             Step.Pier when chain.factoryReady < 1 => new(
                 CardAction.ToWarehouse,
@@ -76,22 +78,28 @@ public sealed partial class PortCityCardUI
         );
     }
 
-    /// <summary>What the factory lacks comes first, as on the HUD's card.</summary>
-    private static NextStep Make(in Chain chain)
+    /// <summary>What the HUD's card names before the city's goods can be loaded or brought: a material, another vehicle, or room.</summary>
+    private static NextStep? FindFirst()
     {
-        if (PortDeliveryTask.GetState() is { stage: PortDeliveryTask.Stage.MakeForCity, haul: { IsOnTheWay: true } supply })
+        if (
+            PortDeliveryTask.GetState().haul is not { IsOnTheWay: true } way
+            || way is { From: HaulPlace.Warehouse or HaulPlace.Factory, To: HaulPlace.CityHall }
+        )
+            return null;
+        var action = way switch
         {
-            var action = supply switch
-            {
-                { From: HaulPlace.Warehouse } => CardAction.ToWarehouse,
-                { From: HaulPlace.None, To: HaulPlace.Factory } => CardAction.ToFactory,
-                _ => CardAction.ToMaterials,
-            };
-            return new(action, supply.Text, Target: supply.Target);
-        }
-        var hint = Loc.GetOr("city_hint_make", "Сделайте на минизаводе: {0} — ещё {1}", chain.good.LocalizedName, chain.remaining);
-        return new(CardAction.ToFactory, hint);
+            { From: HaulPlace.Warehouse } => CardAction.ToWarehouse,
+            { From: HaulPlace.None, To: HaulPlace.Factory } => CardAction.ToFactory,
+            _ => CardAction.ToMaterials,
+        };
+        return new(action, way.Text, Target: way.Target);
     }
+
+    private static NextStep Make(in Chain chain) =>
+        new(
+            CardAction.ToFactory,
+            Loc.GetOr("city_hint_make", "Сделайте на минизаводе: {0} — ещё {1}", chain.good.LocalizedName, chain.remaining)
+        );
 
     private static NextStep Deliver(in Chain chain) =>
         new(CardAction.ToCity, Loc.GetOr("city_hint_deliver", "Сдайте груз у входа в мэрию — у вас {0}", chain.held));

@@ -16,7 +16,7 @@ public sealed partial class PortCityCardUI : Widget
         ToWarehouse = 6,
         ChooseOrder = 7,
 
-        /// <summary>To what the factory lacks, when that isn't in the warehouse.</summary>
+        /// <summary>To what comes first, when that isn't in the warehouse.</summary>
         ToMaterials = 8,
     }
 
