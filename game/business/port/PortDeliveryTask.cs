@@ -155,7 +155,6 @@ public static partial class PortDeliveryTask
         if (state.delivered >= state.required)
             return Nothing;
         ResolveExportVehicle(out var cargo, out var tank);
-        var units = PortTradeManager.CountVehicleUnits(good.resourceType, cargo, tank);
         var haul = ExportHaul.Next(
             HaulPlace.ExportPier,
             PortExportBerth.Instance.MarkerTarget,
@@ -166,9 +165,10 @@ public static partial class PortDeliveryTask
             : state with
             {
                 stage = Stage.ExportDeliver,
-                unitsInCargo = units,
+                unitsInCargo = Carrier.Units(good.resourceType, HaulPlace.ExportPier),
                 haul = haul,
-                canWait = units < 1,
+                // A barrel in his hands may be on its way to the truck.
+                canWait = PortTradeManager.CountVehicleUnits(good.resourceType, cargo, tank) < 1,
             };
     }
 

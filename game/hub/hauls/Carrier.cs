@@ -6,9 +6,13 @@ namespace Quarnby;
 /// </summary>
 internal static class Carrier
 {
-    /// <summary>Metres that somebody walks to a vehicle without being told to.</summary>
+    /// <summary>Metres that somebody walks from his vehicle without being told to go back.</summary>
     private const float Stroll = 100;
 
+    /// <summary>Metres at which he has it again.</summary>
+    private const float AtDoor = 12;
+
+    private static bool s_isAway;
     private static int s_packs;
 
     /// <summary>He has loaded at the warehouse, so what is aboard isn't meant for there.</summary>
@@ -18,15 +22,9 @@ internal static class Carrier
     public static VehicleCargo? Bed => LocalPlayerRig.GetLastCarCargo() is { Capacity: > 0 } bed ? bed : null;
 
     /// <summary>Which he drove last.</summary>
-    public static Node? Vehicle => (Bed?.Node ?? LocalPlayerRig.GetLastCarTank()?.Node)?.Root;
+    public static Node? Vehicle => (LocalPlayerRig.GetLastCarCargo()?.Node ?? LocalPlayerRig.GetLastCarTank()?.Node)?.Root;
 
-    private static bool IsBesideVehicle =>
-        CarEnterExit.CurrentDrivenCar is not null
-        || (
-            Vehicle is { } vehicle
-            && MapManager.Instance?.PlayerTransform is { } player
-            && Maths.FlatDistance(vehicle.Position, player.Position) < Stroll
-        );
+    private static bool IsBesideVehicle => CarEnterExit.CurrentDrivenCar is not null || (Vehicle is not null && !s_isAway);
 
     /// <summary>The vehicle, unless he is away from it, and how much is in it.</summary>
     public static (Node? Vehicle, int Packs, int Fluid) State =>
@@ -63,6 +61,9 @@ internal static class Carrier
     public static Node? FindLeftBehind(Node place) =>
         !IsBesideVehicle && Vehicle is { } vehicle && Maths.FlatDistance(vehicle.Position, place.Position) > Stroll ? vehicle : null;
 
+    [AtStart(StartStage.Earliest)]
+    private static void Reset() => (s_packs, s_isAway, IsFromWarehouse) = (0, false, false);
+
     /// <summary>Once a beat.</summary>
     public static void Look()
     {
@@ -71,6 +72,10 @@ internal static class Carrier
         if (packs != s_packs || isAtWarehouse)
             IsFromWarehouse = packs > 0 && (isAtWarehouse || (IsFromWarehouse && packs < s_packs));
         s_packs = packs;
+        s_isAway =
+            Vehicle is { } vehicle
+            && MapManager.Instance is { } map
+            && Maths.FlatDistance(vehicle.Position, map.PlayerWorldPosition) > (s_isAway ? AtDoor : Stroll);
     }
 
     /// <summary>All that the vehicle has on it, whatever it is for.</summary>

@@ -13,7 +13,7 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
     /// <summary>The same for a tree or a rock.</summary>
     private const float Felling = 150;
 
-    /// <summary>For what isn't sold from there as a rule.</summary>
+    /// <summary>For what isn't sold from there while it has room.</summary>
     private const float Kept = 500;
 
     private static readonly List<Node> Vehicles = [];
@@ -101,7 +101,7 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
         {
             HaulPlace.Rig when Carrier.Bed is not null => ByHand,
             HaulPlace.Forest or HaulPlace.Quarry or HaulPlace.Mine => Felling,
-            HaulPlace.Warehouse when to == HaulPlace.CrudeSale => Kept,
+            HaulPlace.Warehouse when to == HaulPlace.CrudeSale && Intake.Room(Place, ResourceType.Oil) >= Carrier.Capacity(to) => Kept,
             _ => 0,
         };
 
@@ -116,19 +116,23 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
     /// <summary>Of his, so that he could take it instead of what he drives.</summary>
     public bool IsVehicle => Place is HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer;
 
+    /// <summary>It carries nothing before it tows.</summary>
+    public bool IsTractor => Owner is VehicleCargo { Capacity: 0 };
+
     /// <summary>Of a vehicle, for such a load; none if he can't have it on the road.</summary>
     public (int Free, int Taken, bool IsTank) Places(HaulPlace to, ResourceType? good) =>
         Owner switch
         {
+            _ when IsTractor => (Trailers(Node).Select(static trailer => trailer.FreeSlots).DefaultIfEmpty().Max(), 0, false),
             VehicleCargo bed => (bed.FreeSlots, bed.CurrentCount, false),
             VehicleOilTank tank when Intake.HasPump(to) && good is { } fluid => (
                 tank.CanAccept(fluid) ? tank.FreeSpace : 0,
-                tank.CanAccept(fluid) ? 0 : tank.Capacity,
+                tank.CanAccept(fluid) ? tank.CurrentUnits : tank.Capacity,
                 true
             ),
-            GameTrailer trailer when TrailerManager.Instance!.CanTow(GarageManager.Instance?.ActiveVehicle, trailer) => (
-                trailer.CargoSlots.Length - ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits),
-                ResourceCategoryUtil.AllTypes.Sum(trailer.CountUnits),
+            GameTrailer trailer when Trailers(GarageManager.Instance?.ActiveVehicle).Contains(trailer) => (
+                trailer.FreeSlots,
+                trailer.CargoSlots.Length - trailer.FreeSlots,
                 false
             ),
             _ => default,
@@ -152,4 +156,10 @@ public readonly record struct GoodsStore(HaulPlace Place, Node Node, Component? 
             if (parked.Live is { AttachedCargo: null } trailer)
                 stores.Add(new(HaulPlace.ParkedTrailer, trailer.Node, trailer));
     }
+
+    /// <summary>Parked ones that the vehicle can tow.</summary>
+    private static IEnumerable<GameTrailer> Trailers(Node? tractor) =>
+        TrailerManager.Instance is { } trailers
+            ? trailers.SpawnedTrailers.Where(one => one.Live is { AttachedCargo: null } && trailers.CanTow(tractor, one))
+            : [];
 }

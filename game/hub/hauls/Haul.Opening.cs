@@ -21,15 +21,24 @@ public sealed partial class Haul
         public MissionStep ToHarvest { get; } = new() { check = MissionStepCheck.Harvested, param = Raw.ToString() };
     }
 
-    /// <summary>Where the warehouse is full. Without a market nothing can be sold out of it.</summary>
+    /// <summary>Where the warehouse is full. Without a market only crude can be sold out of it.</summary>
     public static HaulStep ToSellStock()
     {
         var market = NearestPlace.Slot(BuildingType.Market, built: true);
-        return market is { IsBuilt: true }
-            ? new(
+        if (market is { IsBuilt: true })
+            return new(
                 HaulStep.Kind.SellStock,
                 market.Node,
                 CanWait: MarketDealManager.Instance is not { HasFreeSlot: true, HasStockToSell: true }
+            );
+        var crude = Math.Min(ContractBoardUtil.WarehouseAmount(ResourceType.Oil), Carrier.Bed?.FreeSlots ?? 0);
+        return crude > 0
+            ? new(
+                HaulStep.Kind.Fetch,
+                ContractBoardUtil.FindWarehouseZone(),
+                HaulPlace.CrudeSale,
+                HaulPlace.Warehouse,
+                [new(ResourceType.Oil, crude)]
             )
             : new(HaulStep.Kind.Open, market?.Node, First: ToBuildMarket, CanWait: true);
     }

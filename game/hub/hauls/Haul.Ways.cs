@@ -7,7 +7,7 @@ public sealed partial class Haul
     private const float AnyStop = 150;
 
     /// <summary>Units beyond which nobody plans.</summary>
-    private const int FarAhead = 50;
+    private const int FarAhead = 24;
 
     /// <param name="First">What comes before he loads there.</param>
     /// <param name="All">Metres until all is brought, in as many ways as it takes. They tell what it is best carried with.</param>

@@ -19,8 +19,10 @@ public sealed partial class Haul
     /// <summary>Where he was when the way was chosen. What is best from there stays so on the way.</summary>
     private Vector3 _start;
     private (Node? Vehicle, int Packs, int Fluid) _carrier;
-    private int _aboard,
-        _inAll;
+    private int _inAll;
+
+    /// <summary>−1 until it has looked. What is aboard when the game begins was loaded for it.</summary>
+    private int _aboard = -1;
     private bool _isDelivering,
         _isFollowed,
         _hasBrought;
@@ -61,6 +63,10 @@ public sealed partial class Haul
         (_to, _target) = (to, target);
         if (wanted.Count > 0 && wanted.All(good => Intake.Room(to, good.resourceType) < 1))
             return to == HaulPlace.Warehouse ? ToSellStock() : default;
+        // A few places aren't worth the way while more can be had.
+        var load = Math.Min(wanted.Sum(static good => good.amount), Carrier.Capacity(to));
+        if (to == HaulPlace.Warehouse && 2 * Intake.Room(to, default) < load && ToSellStock() is { CanWait: false } selling)
+            return selling;
         Follow(CountAboard(wanted));
         LookAround();
         _isDelivering |= _aboard > 0 && (_lacking.Count < 1 || (_aboard >= LeastLoad && !Carrier.HasRoom(_lacking[0].resourceType, to)));
@@ -89,7 +95,7 @@ public sealed partial class Haul
     private void Follow(int aboard)
     {
         if (aboard > _aboard)
-            _isFollowed = IsPlayerAt(_way.Store.Node) && (_isFollowed || _aboard < 1);
+            _isFollowed = _aboard < 0 || (IsPlayerAt(_way.Store.Node) && (_isFollowed || _aboard < 1));
         _hasBrought = aboard < 1 && (_hasBrought || _isDelivering);
         _isFollowed &= aboard > 0;
         _isDelivering &= aboard > 0 && (aboard == _aboard || (aboard < _aboard && !IsWhereMoreIs()));

@@ -13,6 +13,9 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
     /// <summary>Metres that it is worth not to leave a pack beside the road, or not to load again what somebody awaits.</summary>
     private const float Waste = 4_000;
 
+    /// <summary>Metres that it is worth to drive on with something aboard.</summary>
+    private const float Unloading = 1_000;
+
     /// <summary>Metres of driving that it takes to lay a pack on a belt.</summary>
     private const float ByHand = 100;
 
@@ -51,7 +54,7 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
             {
                 var isWanted = taken.Exists(one => Intake.IsAwaitedBut(stop, one.resourceType) || Haul.IsMadeOf(good, one.resourceType));
                 var laying = Intake.IsByHand(stop.Place) ? ByHand * Count(taken) : 0;
-                all.Add(After(ToUnload(stop, taken), taken, laying + (isWanted ? Waste : 0)));
+                all.Add(After(ToUnload(stop, taken), taken, Unloading + laying + (isWanted ? Waste : 0)));
             }
         if (Count(inTheWay) > Intake.Room(HaulPlace.Warehouse, ResourceType.Oil))
             all.Add(
@@ -70,11 +73,14 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
     {
         var step = new HaulStep(HaulStep.Kind.ChangeVehicle, vehicle.Node, to);
         var (free, taken, isTank) = vehicle.Places(to, good);
-        all.Add(new(step, free, isTank) { Effort = Trouble });
+        if (free + taken < 1)
+            return;
+        var changing = vehicle.IsTractor ? 2 * Trouble : Trouble;
+        all.Add(new(step, free, isTank) { Effort = changing });
         if (taken < 1)
             return;
         var emptying = Intake.Room(HaulPlace.Warehouse, ResourceType.Oil) < taken ? Waste * taken : Trouble;
-        all.Add(new(step, free + taken, isTank) { Effort = Trouble + emptying });
+        all.Add(new(step, free + taken, isTank) { Effort = changing + emptying });
     }
 
     /// <summary>What was just loaded at the warehouse isn't brought back before other work.</summary>

@@ -14,14 +14,18 @@ public sealed class MissionHaul
     /// <summary>Wanted in the warehouse for what is to be built or bought.</summary>
     public IReadOnlyList<ContractRequirement> Materials { get; private set; } = [];
 
-    public void Forget() => _last = default;
+    public void Forget()
+    {
+        _last = default;
+        _haul.Forget();
+    }
 
     public HaulStep NextFor(MissionRuntime? mission)
     {
         Materials = [];
         if (!MissionSteps.TryGetCurrent(mission, out var now))
             return default;
-        if (_last != (mission, now.index))
+        if (_last.Mission is not null && _last != (mission, now.index))
             _haul.Forget();
         _last = (mission, now.index);
         return now.isMain ? ForObjective(mission!) : ForStep(now.step!, now.target - now.current);

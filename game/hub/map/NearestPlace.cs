@@ -29,11 +29,16 @@ internal static class NearestPlace
     public static DrillingSiteController? FreeSite() =>
         Among(DrillingSiteController.All.Where(static site => site.State < DrillingSiteState.Building));
 
-    /// <summary>The forest, the quarry or the mine. Those that he has a permit for go first, and of them those whose goods are taken.</summary>
-    public static HarvestZoneController? Harvest() =>
-        Among(HarvestZoneController.All.Where(static zone => zone.HasPermit && Intake.TakesLoad(zone.PackResourceType)))
-        ?? Among(HarvestZoneController.All.Where(static zone => zone.HasPermit))
-        ?? Among(HarvestZoneController.All);
+    /// <summary>The forest, the quarry or the mine: where he has begun, else one whose goods are taken, else one that he has a permit for.</summary>
+    public static HarvestZoneController? Harvest()
+    {
+        var open = HarvestZoneController.All.Where(static zone => zone.HasPermit).ToList();
+        var taken = open.Where(static zone => Intake.TakesLoad(zone.PackResourceType)).ToList();
+        return Among(taken.Where(static zone => Carrier.Units(zone.PackResourceType, HaulPlace.None) > 0))
+            ?? Among(taken)
+            ?? Among(open)
+            ?? Among(HarvestZoneController.All);
+    }
 
     public static ItemShopNPC? BarterShop() => Among(ItemShopNPC.All.Where(static shop => shop.Catalog is { HasBarter: true }));
 

@@ -52,6 +52,8 @@ public sealed partial class GameTrailer
         return units;
     }
 
+    public int FreeSlots => cargoSlots.Count(static slot => PackIn(slot) is null);
+
     private static CargoPack? PackIn(Node slot)
     {
         foreach (var child in slot.Children)
