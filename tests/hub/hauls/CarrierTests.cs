@@ -271,6 +271,10 @@ public sealed class CarrierTests : IDisposable
         RefineryController.All[0].ReturnUnitsToLine(RefineryController.All[0].GetLine(Gasoline)!, 8);
         Choose(PetrolOffer);
         Assert.Equal($"To make room, bring to the customer ({builder.DisplayName}): Wood ×3, Stone ×5", Line);
+        LocalizationManager.Instance!.SetLanguage("ar");
+        _stage.Run(0.6);
+        // Drawn from the right, where brackets open the other way.
+        Assert.Contains($"){builder.DisplayName}(", Line);
 
         void Choose(string contract)
         {
