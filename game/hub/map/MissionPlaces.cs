@@ -58,6 +58,9 @@ internal static class MissionPlaces
     private static Node? PlaceOfObjective(MissionData data) =>
         data.objectiveType switch
         {
+            _ when MissionSteps.MissingBuilding(data) is not BuildingType.None and var first => NearestPlace
+                .Slot(first, built: false)
+                ?.Node,
             BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false ? null : NearestPlace.FreeSite()?.Node,
             BuildBuilding => NearestPlace.Slot(data.filterBuildingType, built: false)?.Node,
             AssignDriver when StaffManager.Instance is { DriverNeedsVehicle: true } => Dealership,

@@ -10,6 +10,17 @@ public static partial class MissionSteps
 
     public static bool IsOutOfReach(MissionStep step) => IsOutOfReach(step.AsObjective);
 
+    /// <summary>Staff sits in an office, and customers want to see one.</summary>
+    public static BuildingType MissingBuilding(MissionData data) =>
+        data.objectiveType switch
+        {
+            HireStaff or AssignDriver or DriverDelivery when ConstructionManager.Instance is { IsOfficeBuilt: false } =>
+                BuildingType.Office,
+            CompleteContract when !SystemUnlockManager.IsGateOpen(SystemUnlockManager.Contracts) => BuildingType.Office,
+            SellAtMarket or SellAtMarketTotal when MarketDealManager.Instance is { IsMarketUnlocked: false } => BuildingType.Market,
+            _ => BuildingType.None,
+        };
+
     /// <summary>To send a driver, who takes some for each run. Customers pay in them.</summary>
     public static bool LacksVouchers => StaffManager.Instance?.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders;
 
@@ -19,7 +30,9 @@ public static partial class MissionSteps
 
     /// <summary>What has to come first, where neither a step nor a price tells it; none if nothing has to.</summary>
     public static string? GetObstacleText(MissionRuntime? mission) =>
-        NextObjective(mission)?.objectiveType switch
+        NextObjective(mission) is not { } next ? null
+        : MissingBuilding(next) is not BuildingType.None and var building ? BuildText(GetBuildingName(building))
+        : next.objectiveType switch
         {
             BuildOilRig when OilRigLimitManager.Instance is { } limit && !limit.CanBuildNewRig() => GetLeagueText(limit),
             AssignDriver when StaffManager.Instance is { DriverNeedsVehicle: true } => Loc.Get("mission_step_driver_buy_vehicle"),

@@ -339,10 +339,10 @@ public sealed class HaulTests : IDisposable
     [Fact]
     public void Whom_a_customer_knows_is_told_that_he_can_call()
     {
+        _stage.OpenContracts();
         _stage.Follow("story_contracts_5");
         Assert.Equal("Step 1/2 · Take a job from a customer with a “!”", Line);
         ContractManager.Instance!.LoadFromSave(new() { completedContractIds = ["npz_buyer_01", "npz_buyer_01"] });
-        _stage.OpenContracts();
         _stage.Follow("story_contracts_15");
         Assert.Equal("Step 1/2 · Take a job by phone or from a customer with a “!”", Line);
     }

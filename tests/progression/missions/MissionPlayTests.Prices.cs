@@ -99,6 +99,18 @@ public sealed partial class MissionPlayTests
         Assert.NotNull(TaskCard.Marked!.Get<ContractNPC>());
     }
 
+    [Theory]
+    [InlineData("story_contracts_5", "Step 1/2 · Build: Office", "slot_office")]
+    [InlineData("story_financier", "Build: Office", "slot_office")]
+    [InlineData("daily_market_total_5000", "Build: Market", "slot_market")]
+    public void Who_asks_for_what_takes_a_building_is_sent_to_build_it(string missionId, string line, string slot)
+    {
+        using var stage = Stage.NewGame();
+        Missions.GetMission(missionId)!.Status = MissionStatus.Active;
+        stage.Follow(missionId);
+        Assert.Equal((line, ConstructionManager.Instance!.GetSlotById(slot)!.Node), (TaskCard.Line, TaskCard.Marked));
+    }
+
     [Fact]
     public void Who_has_no_vehicle_for_his_driver_is_sent_to_buy_one()
     {
