@@ -1,0 +1,50 @@
+using static Quarnby.MissionObjectiveType;
+
+namespace Quarnby;
+
+// What has to come first, for whoever asks for a mission that he can't begin with yet.
+public static partial class MissionSteps
+{
+    /// <summary>To send a driver, who takes some for each run. Customers pay in them.</summary>
+    public static bool LacksVouchers => StaffManager.Instance?.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders;
+
+    public static bool LacksCityOrder => CityDevelopmentManager.Instance is { ActiveOrder: null, Offers.Count: 0 };
+
+    /// <summary>Staff sits in an office, and customers want to see one.</summary>
+    public static BuildingType MissingBuilding(MissionData data) =>
+        data.objectiveType switch
+        {
+            HireStaff or AssignDriver or DriverDelivery when ConstructionManager.Instance is { IsOfficeBuilt: false } =>
+                BuildingType.Office,
+            CompleteContract when !SystemUnlockManager.IsGateOpen(SystemUnlockManager.Contracts) => BuildingType.Office,
+            SellAtMarket or SellAtMarketTotal when MarketDealManager.Instance is { IsMarketUnlocked: false } => BuildingType.Market,
+            _ => BuildingType.None,
+        };
+
+    /// <summary>The warehouse would take none of the barrels that a driver brings.</summary>
+    public static bool LacksRoom(MissionRuntime? mission) =>
+        NextObjective(mission) is { objectiveType: DriverDelivery } && StaffManager.Instance is { RoomForDeliveries: < 1 };
+
+    /// <summary>What has to come first, where neither a step nor a price tells it; none if nothing has to.</summary>
+    public static string? GetObstacleText(MissionRuntime? mission) =>
+        NextObjective(mission) is not { } next ? null
+        : MissingBuilding(next) is not BuildingType.None and var building ? BuildText(GetBuildingName(building))
+        : next.objectiveType switch
+        {
+            BuildOilRig when OilRigLimitManager.Instance is { } limit && !limit.CanBuildNewRig() => GetLeagueText(limit),
+            AssignDriver when StaffManager.Instance is { DriverNeedsVehicle: true } => Loc.Get("mission_step_driver_buy_vehicle"),
+            DriverDelivery when LacksVouchers => Loc.Get("staff_err_no_orders", StaffManager.Instance!.GetDeliveryOrdersCost()),
+            CityOrdersTotal or CityOrderComplete or ReachCityLevel when LacksCityOrder => GetVoyagesText(),
+            _ => null,
+        };
+
+    private static string? GetLeagueText(OilRigLimitManager limit) =>
+        LeaderboardManager.Instance?.GetNextLeague() is { } league
+            ? $"{Loc.Get("rig_purchase_limit_warning", limit.CurrentRigCount, limit.MaxRigCount)} · {LeaderboardPanelUI.NameNext(league).Replace('\n', ' ')}"
+            : null;
+
+    private static string? GetVoyagesText() =>
+        PortTradeManager.Instance is { } port && port.NextLockedImport() is { } good
+            ? $"{Loc.Get("port_disp_city_sleep")} · {Loc.Get("port_disp_city_sleep_hint", good.requiredExportTrips - port.ExportTrips, good.LocalizedName)}"
+            : null;
+}
