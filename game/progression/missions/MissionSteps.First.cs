@@ -28,7 +28,7 @@ public static partial class MissionSteps
     /// <summary>What has to come first, where neither a step nor a price tells it; none if nothing has to.</summary>
     public static string? GetObstacleText(MissionRuntime? mission) =>
         NextObjective(mission) is not { } next ? null
-        : MissingBuilding(next) is not BuildingType.None and var building ? BuildText(GetBuildingName(building))
+        : MissingBuilding(next) is not BuildingType.None and var building ? GetBuildingText(building)
         : next.objectiveType switch
         {
             BuildOilRig when OilRigLimitManager.Instance is { } limit && !limit.CanBuildNewRig() => GetLeagueText(limit),
@@ -37,6 +37,11 @@ public static partial class MissionSteps
             CityOrdersTotal or CityOrderComplete or ReachCityLevel when LacksCityOrder => GetVoyagesText(),
             _ => null,
         };
+
+    private static string GetBuildingText(BuildingType first) =>
+        ConstructionManager.Instance?.IsUnderConstruction(first) == true
+            ? $"{GetBuildingName(first)} · {Loc.Get("rig_purchase_state_building")}"
+            : BuildText(GetBuildingName(first));
 
     private static string? GetLeagueText(OilRigLimitManager limit) =>
         LeaderboardManager.Instance?.GetNextLeague() is { } league

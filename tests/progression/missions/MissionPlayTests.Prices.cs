@@ -108,7 +108,14 @@ public sealed partial class MissionPlayTests
         using var stage = Stage.NewGame();
         Missions.GetMission(missionId)!.Status = MissionStatus.Active;
         stage.Follow(missionId);
-        Assert.Equal((line, ConstructionManager.Instance!.GetSlotById(slot)!.Node), (TaskCard.Line, TaskCard.Marked));
+        var (construction, lot) = (ConstructionManager.Instance!, ConstructionManager.Instance!.GetSlotById(slot)!);
+        Assert.Equal((line, lot.Node), (TaskCard.Line, TaskCard.Marked));
+        Wallet.SetMoney(1_000_000);
+        foreach (var material in (ResourceType[])[Wood, Stone, Metal])
+            Stock.AddResource(material, 60);
+        Assert.True(construction.StartConstruction(lot, construction.GetBuildingData(lot.AllowedBuildingType)));
+        stage.Run(0.6);
+        Assert.EndsWith(" · Under construction", TaskCard.Line);
     }
 
     [Fact]
