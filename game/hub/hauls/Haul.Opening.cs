@@ -58,12 +58,11 @@ public sealed partial class Haul
                 ? (_supply ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking)
                 : building;
         }
-        return (_supply ??= new()).ToHarvest(material.Raw, units) is { What: not HaulStep.Kind.None } first
-            ? first
-            : Open(material.ToHarvest, MissionPlaces.ZoneOf(material.Raw)) with
-            {
-                CanWait = good == material.Product,
-            };
+        var first = (_supply ??= new()).ToHarvest(material.Raw, units) is { What: not HaulStep.Kind.None } known
+            ? known
+            : Open(material.ToHarvest, MissionPlaces.ZoneOf(material.Raw));
+        // A permit takes its time, too, but nobody fells for a sawmill that isn't there.
+        return first.First == material.ToBuyPermit ? first : first with { CanWait = first.CanWait || good == material.Product };
     }
 
     /// <summary>What can't be had or paid for yet lets something else go first.</summary>
