@@ -55,7 +55,10 @@ public sealed partial class Haul
         {
             var building = Open(material.ToBuild, NearestPlace.Slot(material.Machine, built: false)?.Node);
             return !building.CanWait && MissionHaul.LackingFor(material.Machine) is { Count: > 0 } lacking
-                ? (_supply ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking)
+                ? (_supply ??= new()).Supply(HaulPlace.Warehouse, ContractBoardUtil.FindWarehouseZone(), lacking) with
+                {
+                    First = material.ToBuild,
+                }
                 : building;
         }
         var first = (_supply ??= new()).ToHarvest(material.Raw, units) is { What: not HaulStep.Kind.None } known

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Quarnby;
 
 /// <summary>What to do next for goods that are wanted at a place, and where.</summary>
-/// <param name="First">What has to be built, bought or felled before anybody makes them.</param>
+/// <param name="First">What has to be built, bought or felled before anybody makes them, or what they are to build.</param>
 /// <param name="MakesRoom">The goods are only in the way.</param>
 /// <param name="CanWait">There is nothing that he can do for it now, so whatever else there is goes first.</param>
 public readonly record struct HaulStep(
@@ -70,7 +70,7 @@ public readonly record struct HaulStep(
             var goods = ContractBoardUtil.ListOf(Goods ?? []);
             var line = What switch
             {
-                Kind.Open => MissionSteps.GetText(null, new() { step = First, check = First!.check }),
+                Kind.Open => FirstText,
                 Kind.Research => HaulTexts.Research(Goods![0].resourceType),
                 Kind.SellStock => Loc.Get("haul_sell_stock"),
                 Kind.PutDown => Loc.Get("haul_put_down", goods),
@@ -83,7 +83,10 @@ public readonly record struct HaulStep(
                 _ when From == HaulPlace.None => Loc.Get("haul_bring", HaulTexts.To(To), goods),
                 _ => Loc.Get("haul_fetch", HaulTexts.From(From), HaulTexts.To(To), goods),
             };
-            return line.Length == 0 ? line : char.ToUpper(line[0], CultureInfo.CurrentCulture) + line[1..];
+            line = line.Length == 0 ? line : char.ToUpper(line[0], CultureInfo.CurrentCulture) + line[1..];
+            return What != Kind.Open && First is not null ? $"{FirstText} · {line}" : line;
         }
     }
+
+    private string FirstText => MissionSteps.GetText(null, new() { step = First, check = First!.check });
 }

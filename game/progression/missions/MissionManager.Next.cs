@@ -115,9 +115,9 @@ public sealed partial class MissionManager
     private bool TrackedGoesFirst =>
         HudTaskFocus.Pin == HudTaskFocus.PinSource.Mission || FtueMissionGuide.IsFtueMission(TrackedMission?.Data.missionId);
 
-    /// <summary>It goes before what can be done at any time.</summary>
+    /// <summary>It goes before what can be done at any time, unless he has loaded for that.</summary>
     private MissionRuntime? FindFleeting() =>
-        TrackedGoesFirst || TrackedMission is { Status: MissionStatus.Completed }
+        TrackedGoesFirst || TrackedMission is { Status: MissionStatus.Completed } || Claim.What != HaulStep.Kind.None
             ? null
             : _allMissions.Find(static mission => IsToFollow(mission) && MissionSteps.IsFleeting(mission));
 

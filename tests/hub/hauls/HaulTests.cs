@@ -69,6 +69,20 @@ public sealed class HaulTests : IDisposable
     }
 
     [Fact]
+    public void Who_fetches_what_a_machine_is_built_of_is_told_which()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        PlayerWallet.Instance!.SetMoney(1_000_000);
+        var construction = ConstructionManager.Instance!;
+        construction.GetSlotById("slot_sawmill")!.SetBuilt(construction.GetBuildingData(BuildingType.Sawmill));
+        foreach (var type in new[] { Wood, Stone })
+            Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
+        Warehouse.AddResource(ResourceType.Log, 40);
+        _stage.Follow("story_build_market");
+        Assert.StartsWith("Build: Stone Crusher · Take from the warehouse to the sawmill: Log ×", Line);
+    }
+
+    [Fact]
     public void All_logs_of_a_load_are_led_onto_the_belt_before_their_wood_is_taken_away()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
