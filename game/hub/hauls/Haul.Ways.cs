@@ -75,30 +75,31 @@ public sealed partial class Haul
     {
         // Another vehicle may have it aboard.
         var isLoaded = means.IsOtherVehicle && means.First.Target == store.Node;
-        var (wanted, there) = (0, 0);
+        var (wanted, there, isEnough) = (0, 0, isPartEnough);
         foreach (var (type, amount) in _lacking)
         {
             var most = Math.Max(amount, _inAll);
-            wanted += most;
-            there += Math.Min(
-                most,
+            var units =
                 isLoaded ? store.Loaded(type, _to)
-                    : means.IsTank ? store.Pumped(type)
-                    : store.PackedSoon(type)
-            );
+                : means.IsTank ? store.Pumped(type)
+                : store.PackedSoon(type);
+            isEnough |= units > 0 && 2 * units >= Math.Min(most, Carrier.Capacity(_to));
+            (wanted, there) = (wanted + most, there + Math.Min(most, units));
         }
         var places = isLoaded ? there : means.Places;
-        var (units, load) = (Math.Min(places, there), Math.Min(wanted, Carrier.Capacity(_to)));
-        if (units < 1 || _aboard + places < LeastLoad || (!isPartEnough && 2 * there < load))
+        var load = Math.Min(places, there);
+        if (load < 1 || !isEnough || _aboard + places < LeastLoad)
             return Way.None;
 
         // A tank gets only what the tank there has. What else a bed takes is found elsewhere.
-        var ways = (float)wanted / Math.Min(wanted, means.IsTank ? units : places);
+        // Another way for the last barrel is a whole one.
+        var loads = (float)wanted / Math.Min(wanted, means.IsTank ? load : places);
+        var ways = _inAll > 0 ? loads : MathF.Ceiling(loads);
         // He may have reasons to drive what he drives.
         var worth = means.IsOtherVehicle && !isLoaded ? 2 : 1;
         var way = Between(store.Node, _target) + AnyStop;
         var before = Metres(means.First, store.Node) + (isLoaded ? -AnyStop : means.Effort);
-        return new(store, means.First, before + (worth * ways * 2 * way), ((before + way) / (_aboard + units)) + store.Effort(_to));
+        return new(store, means.First, before + (worth * ways * 2 * way), ((before + way) / (_aboard + load)) + store.Effort(_to));
     }
 
     private HaulStep ToPrepare(List<Means> means, Node place) => means.MinBy(one => Metres(one.First, place) + one.Effort).First;

@@ -46,13 +46,14 @@ public static class Intake
         foreach (var machine in WorkstationController.All)
             if (machine.FindRecipeForInput(type) is { } recipe)
                 yield return new(GoodsStore.OfMachine(recipe.outputResource), machine.Node);
+        if (ResourceTypeUtil.IsCityGood(type))
+            yield return new(HaulPlace.ImportPier, PortImportBerth.Instance?.MarkerTarget);
         if (type == ResourceType.Oil)
             yield return new(HaulPlace.CrudeSale, Scenes.Find<OilRefineryTerminal>()?.Node);
     }
 
     /// <summary>So that it doesn't belong in the warehouse.</summary>
-    public static bool IsAwaited(ResourceType type) =>
-        WhoAwaits(type).Any(stop => stop.Place != HaulPlace.ImportPier && Room(stop.Place, type) > 0);
+    public static bool IsAwaited(ResourceType type) => WhoAwaits(type).Any(stop => Room(stop.Place, type) > 0);
 
     /// <summary>By somebody else than whom the stop leads to.</summary>
     public static bool IsAwaitedBut(GoodsStop stop, ResourceType type) => WhoAwaits(type).Any() && !WhoAwaits(type).Contains(stop);
@@ -70,8 +71,6 @@ public static class Intake
                 yield return new(HaulPlace.Customer, ContractNPC.FindByNpcId(contract.NpcId)?.Node);
         if (PortTradeManager.Instance?.ActiveExport?.resourceType == type)
             yield return new(HaulPlace.ExportPier, PortExportBerth.Instance?.MarkerTarget);
-        if (ResourceTypeUtil.IsCityGood(type))
-            yield return new(HaulPlace.ImportPier, PortImportBerth.Instance?.MarkerTarget);
     }
 
     private static bool IsFull(WorkstationController machine, ResourceType type) =>

@@ -131,6 +131,23 @@ public sealed class CarrierTests : IDisposable
         Assert.Equal(line, Line);
     }
 
+    /// <param name="ordered">By city hall.</param>
+    [Theory]
+    [InlineData(8, "To make room, bring to city hall: Beer ×8")]
+    [InlineData(0, "To make room, bring to the import pier: Beer ×8")]
+    public void Goods_from_the_ship_are_brought_back_to_it_only_if_nobody_awaits_them(int ordered, string line)
+    {
+        var truck = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!;
+        _stage.GetIn(truck);
+        Park(truck, PortImportBerth.Instance!.MarkerTarget);
+        if (ordered > 0)
+            PortScenes.CityOrders("beer", ordered);
+        for (var packs = 0; packs < 8; packs++)
+            Assert.True(truck.GetInChildren<VehicleCargo>()!.TrySpawnPack(Beer));
+        _stage.Follow("story_barrels_50");
+        Assert.Equal(line, Line);
+    }
+
     [Fact]
     public void Whoever_has_gone_back_to_his_truck_as_told_is_led_on_from_there()
     {
@@ -151,6 +168,21 @@ public sealed class CarrierTests : IDisposable
         _stage.GetIn(Pickup);
         _stage.Run(0.6);
         Assert.Equal(bays[1], Marked);
+    }
+
+    /// <param name="inHold">Of the 15 barrels that the ship takes.</param>
+    [Theory]
+    [InlineData(7, "To make room, bring to the warehouse: Metal ×1")]
+    [InlineData(8, "Take from the rig to the export pier: Oil ×7")]
+    public void A_single_pack_is_unloaded_only_where_that_saves_a_whole_way(int inHold, string line)
+    {
+        var truck = GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!;
+        _stage.GetIn(truck);
+        Park(truck, PortExportBerth.Instance!.MarkerTarget);
+        Assert.True(truck.GetInChildren<VehicleCargo>()!.TrySpawnPack(Metal));
+        PortScenes.Trade.LoadFromSave(new() { exportLoaded = inHold, activeExportTypeInt = (int)Oil });
+        _stage.Follow("story_first_export");
+        Assert.Equal(line, Line);
     }
 
     [Fact]

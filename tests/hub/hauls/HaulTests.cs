@@ -78,8 +78,13 @@ public sealed class HaulTests : IDisposable
         foreach (var type in new[] { Wood, Stone })
             Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
         Warehouse.AddResource(ResourceType.Log, 40);
-        _stage.Follow("story_build_market");
-        Assert.StartsWith("Build: Stone Crusher · Take from the warehouse to the sawmill: Log ×", Line);
+        var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
+        var offer = builder.contracts.First(static offer => offer.requirements is [{ resourceType: Stone }]);
+        ContractPlay.LoadRunning((builder.npcId, offer.contractId, 0));
+        ContractManager.Instance.SetTracked(offer.contractId);
+        HudTaskFocus.PinContract();
+        _stage.Run(0.6);
+        Assert.StartsWith("Build: Crusher · Take from the warehouse to the sawmill: Log ×", Line);
     }
 
     [Fact]

@@ -43,6 +43,26 @@ public sealed class IntakeTests : IDisposable
     }
 
     [Fact]
+    public void The_last_board_of_an_order_is_taken_from_the_belt_though_much_stone_lacks_too()
+    {
+        var sawmill = BuildSawmill();
+        var record = sawmill.GetSaveData();
+        (record.recipeId, record.outputReady) = (sawmill.Recipes[0]!.recipeId, 5);
+        sawmill.LoadFromSave(record);
+        foreach (var type in new[] { Wood, Stone })
+            Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
+        _stage.OpenContracts();
+        _stage.GetIn(GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!);
+        var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
+        var both = builder.contracts.First(static offer => offer.requirements is [{ resourceType: Wood }, { resourceType: Stone }]);
+        ContractPlay.LoadRunning((builder.npcId, both.contractId, both.requirements[0].amount - 1));
+        ContractManager.Instance.SetTracked(both.contractId);
+        HudTaskFocus.PinContract();
+        _stage.Run(0.6);
+        Assert.Equal("Take from the sawmill to the customer: Wood ×1", Line);
+    }
+
+    [Fact]
     public void A_pack_under_others_is_not_to_be_laid_on_a_belt_before_those_are_off()
     {
         BuildSawmill();
