@@ -192,7 +192,7 @@ public sealed partial class FtueMissionGuide : Manager<FtueMissionGuide>
         {
             M1Truck => Stage.BuyTruck,
             M2Company => IsTruckWaiting ? Stage.EnterTruck : Stage.RegisterCompany,
-            M2Office => Stage.BuildOffice,
+            M2Office => CompanyManager.Instance is { IsRegistered: true } ? Stage.BuildOffice : Stage.RegisterCompany,
             M3Landman => Stage.HireLandman,
             M3Driver => Stage.HireDriver,
             M3Delivery => ResolveDeliveryStage(),

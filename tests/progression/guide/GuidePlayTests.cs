@@ -208,6 +208,22 @@ public sealed class GuidePlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_chooses_the_office_before_he_has_a_company_is_led_to_the_notary_as_the_card_says()
+    {
+        _stage.PressAll(Key.Enter);
+        _stage.SkipTheGuide();
+        _stage.PressAll(Key.J, Key.Enter, Key.Escape);
+        _stage.Follow(FtueMissionGuide.M2Office);
+        _stage.Run(1.1);
+        Assert.Contains("Register your company", TaskCard.Line);
+        Assert.Equal((Task.RegisterCompany, Guide.RegistrationPoint), (DayOne, FtueTargetMarker.Instance!.GetCurrentTarget()));
+
+        CompanyManager.Instance!.RegisterCompanyPaid("Steppe Oil", 0);
+        _stage.Run(1.1);
+        Assert.Equal((Task.BuildOffice, Guide.OfficePoint), (DayOne, FtueTargetMarker.Instance.GetCurrentTarget()));
+    }
+
+    [Fact]
     public void A_truck_bought_from_the_cab_of_the_pick_up_lets_it_drive_on()
     {
         _stage.PressAll(Key.Enter);
