@@ -28,7 +28,21 @@ public sealed class MissionHaul
         if (_last.Mission is not null && _last != (mission, now.index))
             _haul.Forget();
         _last = (mission, now.index);
-        return now.isMain ? ForObjective(mission!) : ForStep(now.step!, now.target - now.current);
+        var (next, open) = (MissionSteps.NextObjective(mission)!, (int)Math.Max(1, now.target - now.current));
+        return now.check switch
+        {
+            MissionStepCheck.CargoUnits => _haul.Next(
+                HaulPlace.Minimarket,
+                NearestPlace.BarterShop()?.Node,
+                [new(next.filterResourceType, (int)now.target)]
+            ),
+            MissionStepCheck.RefineryLoaded => _haul.Next(
+                HaulPlace.Refinery,
+                NearestPlace.Refinery()?.IntakeBay,
+                [new(ResourceType.Oil, open)]
+            ),
+            _ => ForObjective(next, open),
+        };
     }
 
     public static List<ContractRequirement> LackingFor(BuildingType type) =>
@@ -49,31 +63,9 @@ public sealed class MissionHaul
         return Lacking([(ResourceType.Wood, wood), (ResourceType.Stone, stone), (ResourceType.Metal, metal)]);
     }
 
-    private HaulStep ForStep(MissionStep step, long open) =>
-        step.check switch
-        {
-            MissionStepCheck.CargoUnits when step.TryGetEnumParam(out ResourceType good) => _haul.Next(
-                HaulPlace.Minimarket,
-                NearestPlace.BarterShop()?.Node,
-                [new(good, step.target)]
-            ),
-            MissionStepCheck.RefineryLoaded => _haul.Next(
-                HaulPlace.Refinery,
-                NearestPlace.Refinery()?.IntakeBay,
-                [new(ResourceType.Oil, (int)open)]
-            ),
-            MissionStepCheck.Unlock when step.param == SystemUnlockManager.RigTank => ForRigTank(),
-            MissionStepCheck.Building when step.TryGetEnumParam(out BuildingType building) => ForBuilding(building),
-            MissionStepCheck.OwnTractor => ForGarageSpot(),
-            MissionStepCheck.DriverWithVehicle when StaffManager.Instance is { DriverNeedsVehicle: true } => ForGarageSpot(),
-            MissionStepCheck.Harvested when step.TryGetEnumParam(out ResourceType raw) => _haul.ToHarvest(raw, (int)open),
-            _ => default,
-        };
-
-    private HaulStep ForObjective(MissionRuntime mission)
-    {
-        var (data, open) = (mission.Data, Math.Max(1, mission.Data.targetAmount - (int)mission.CurrentProgress));
-        return data.objectiveType switch
+    /// <param name="open">So much of it is still to be done.</param>
+    private HaulStep ForObjective(MissionData data, int open) =>
+        data.objectiveType switch
         {
             SellOilBarrels => ForCrudeSale(open),
             SellAtRefinery => ForCrudeSale(open * Carrier.Capacity(HaulPlace.CrudeSale)),
@@ -87,12 +79,13 @@ public sealed class MissionHaul
             UnlockSystem when data.filterUnlockId == SystemUnlockManager.RigTank => ForRigTank(),
             BuildBuilding => ForBuilding(data.filterBuildingType),
             BuyVehicle => ForGarageSpot(),
+            AssignDriver when StaffManager.Instance is { DriverNeedsVehicle: true } => ForGarageSpot(),
+            DriverDelivery when StaffManager.Instance is { RoomForDeliveries: < 1 } => Haul.ToSellStock(),
             CompleteContract => ContractDeliveryTask.GetFirst().Haul,
             HarvestResource when data.useResourceFilter => _haul.ToHarvest(data.filterResourceType, open),
             HarvestResource when NearestPlace.Harvest() is { } zone => _haul.ToHarvest(zone.PackResourceType, open),
             _ => default,
         };
-    }
 
     /// <summary>Whatever is too much for a mission sells just as well.</summary>
     private HaulStep ForCrudeSale(int barrels) =>

@@ -70,7 +70,8 @@ public static class HudTaskFocus
         var isCounted = port.stage != PortDeliveryTask.Stage.None && port == missions.NextAtPort;
         // What he was sent for goes where it belongs first, past a ship or a customer who would take it too, and whatever is nearly made.
         var isAtWork = missions.Claim.What != HaulStep.Kind.None || IsHarvesting;
-        var canPortWait = port.haul.CanWait || (!isCounted && (port.canWait || isAtWork));
+        var isLoaded = isAtWork || ContractDeliveryTask.Claim.What != HaulStep.Kind.None;
+        var canPortWait = port.haul.CanWait || (!isCounted && (port.canWait || isLoaded));
         var canContractWait =
             contract.Haul.CanWait
             || (isAtWork && (contract.stage == ContractDeliveryTask.Stage.DeliverToNpc || contract.Haul.What == HaulStep.Kind.BeingMade));

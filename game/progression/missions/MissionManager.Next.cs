@@ -85,10 +85,7 @@ public sealed partial class MissionManager
         ContractDeliveryTask.Settle();
         NextMission = ChooseNext();
         NextAtPort = FindWorkAtPort(NextMission);
-        NextHaul =
-            NextAtPort.stage != PortDeliveryTask.Stage.None ? NextAtPort.haul
-            : MissionSteps.LacksRoom(NextMission) ? Haul.ToSellStock()
-            : _haul.NextFor(NextMission);
+        NextHaul = NextAtPort.stage != PortDeliveryTask.Stage.None ? NextAtPort.haul : _haul.NextFor(NextMission);
         HudTaskFocus.Settle(this, MissionPlaces.Next);
         OnNextSettled.Raise();
     }

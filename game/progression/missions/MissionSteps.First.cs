@@ -21,10 +21,6 @@ public static partial class MissionSteps
             _ => BuildingType.None,
         };
 
-    /// <summary>The warehouse would take none of the barrels that a driver brings.</summary>
-    public static bool LacksRoom(MissionRuntime? mission) =>
-        NextObjective(mission) is { objectiveType: DriverDelivery } && StaffManager.Instance is { RoomForDeliveries: < 1 };
-
     /// <summary>What has to come first, where neither a step nor a price tells it; none if nothing has to.</summary>
     public static string? GetObstacleText(MissionRuntime? mission) =>
         NextObjective(mission) is not { } next ? null

@@ -234,6 +234,26 @@ public sealed class IntakeTests : IDisposable
     }
 
     [Fact]
+    public void Who_loads_for_a_customer_is_called_to_a_ship_only_when_he_has_served_him()
+    {
+        _stage.OpenContracts();
+        _stage.GetIn(Truck.Node.Root);
+        Assert.True(ContractManager.Instance!.TryAcceptOffer(ContractPlay.Buyer, out _));
+        HudTaskFocus.Unpin();
+        Missions.TrackMission(Missions.GetMission("story_barrels_50"));
+        Park(Rig.Node, 20);
+        Assert.StartsWith("Take from the rig to the customer: Oil ×", Line);
+        Assert.True(Truck.TrySpawnPack(Oil));
+        PortScenes.Trade.LoadFromSave(new() { exportTrips = 5, importStock = [new() { goodId = "beer", units = 8 }] });
+        PortScenes.CityOrders("beer", 8);
+        _stage.Run(1.1);
+        Assert.StartsWith("Take from the rig to the customer: Oil ×", Line);
+        Truck.RemoveUnits(Oil, 1);
+        _stage.Run(1.1);
+        Assert.StartsWith("Collect at the port", Line);
+    }
+
+    [Fact]
     public void Who_digs_is_called_to_a_ship_only_with_a_full_bed()
     {
         SystemUnlockManager.Instance!.DebugUnlockAll();
