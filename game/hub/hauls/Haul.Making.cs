@@ -66,7 +66,7 @@ public sealed partial class Haul
         if (toOrder < 1)
             return new(
                 HaulStep.Kind.BeingMade,
-                factory.Node,
+                factory.Terminal,
                 HaulPlace.Factory,
                 Goods: [new(type, units)],
                 CanWait: factory.QueueSecondsLeft > LongWait
@@ -78,7 +78,13 @@ public sealed partial class Haul
         var supply = Supply(HaulPlace.Factory, factory.IntakeBay, missing);
         if (supply.What != HaulStep.Kind.None && (isAboard || possible < 1 || !_hasBrought))
             return supply;
-        return new(HaulStep.Kind.Make, factory.Node, HaulPlace.Factory, Goods: [new(type, Math.Max(1, possible))], CanWait: possible < 1);
+        return new(
+            HaulStep.Kind.Make,
+            factory.Terminal,
+            HaulPlace.Factory,
+            Goods: [new(type, Math.Max(1, possible))],
+            CanWait: possible < 1
+        );
     }
 
     /// <summary>Crude is asked for when the next batch lacks it, then as much as the units take.</summary>

@@ -114,7 +114,7 @@ public static class ContractBoardUtil
     public static Node? FindWarehouseZone() =>
         WarehouseTransferZone.FindNearestStorageZone(MapManager.Instance?.PlayerWorldPosition ?? default)?.Node;
 
-    public static Node? FindFactory() => MiniFactoryController.Instance?.Node;
+    public static Node? FindFactory() => MiniFactoryController.Instance?.Terminal;
 
     public static bool MarkOnMap(Node? target)
     {

@@ -50,6 +50,9 @@ public sealed partial class MiniFactoryController : Manager<MiniFactoryControlle
     /// <summary>Where vehicles bring materials.</summary>
     public Node IntakeBay => field ??= Node.GetInChildren<MiniFactoryIntakeZone>()?.Node ?? Node;
 
+    /// <summary>Where the player orders.</summary>
+    public Node Terminal => field ??= Node.GetInChildren<MiniFactoryTerminal>()?.Node ?? Node;
+
     /// <summary>Where they get the products.</summary>
     public Node LoadingBay => field ??= Node.GetInChildren<MiniFactoryLoadingZone>()?.Node ?? Node;
 

@@ -128,7 +128,7 @@ public static class ResearchInfo
         entry switch
         {
             { project: { } project } => (RefineryOf(project.target) ?? RefineryController.All.FirstOrDefault())?.Node,
-            { recipe: not null } or { unlock.kind: ResearchUnlockKind.Building } => MiniFactoryController.Instance?.Node,
+            { recipe: not null } or { unlock.kind: ResearchUnlockKind.Building } => MiniFactoryController.Instance?.Terminal,
             { unlock: { kind: ResearchUnlockKind.Workstation } station } => WorkstationOf(station.workstationOutput)?.Node,
             { unlock: { } permit } => HarvestZoneController.All.FirstOrDefault(zone => zone.PermitUnlockId == permit.unlockId)?.Node,
             _ => null,

@@ -247,7 +247,7 @@ public sealed class HaulTests : IDisposable
         Park(factory.IntakeBay);
         while (factory.IntakeOnePackFromVehicle(Truck) > 0)
             _stage.Run(0.6);
-        Assert.Equal((Loc.Get("mission_story_make_stool_goal"), factory.Node), (Line, Marked));
+        Assert.Equal((Loc.Get("mission_story_make_stool_goal"), factory.Terminal), (Line, Marked));
         Assert.True(factory.TryEnqueue(factory.ProducerOf(Stool), factory.MaxOrderUnits(Stool), out _, out _));
         _stage.Run(0.6);
         Assert.StartsWith("Take from the warehouse to the mini factory: Wood ×", Line);

@@ -525,7 +525,7 @@ public sealed partial class MissionPlayTests
         MiniFactoryController.Instance!.DebugAddAllInputs(40);
         stage.Run(2.5);
         Assert.StartsWith("Make in the mini factory", Card.objectiveText.Text);
-        Assert.Equal(MiniFactoryController.Instance.Node.Position, Marker);
+        Assert.Equal(MiniFactoryController.Instance.Terminal.Position, Marker);
 
         var stool = MiniFactoryController.Instance.ProducerOf(CityPortLink.OfferGood(CitySetup.City.ActiveOrder)!.resourceType);
         Assert.True(MiniFactoryController.Instance.TryEnqueue(stool, 2, out _, out _));
@@ -552,7 +552,7 @@ public sealed partial class MissionPlayTests
         Assert.InRange(factory.QueueSecondsLeft, 1, 30);
         stage.Run(0.6);
         Assert.Equal(("City order", "Being made at the mini factory: Stool ×1"), (Card.titleText.Text, Card.objectiveText.Text));
-        Assert.Equal(factory.Node.Position, Marker);
+        Assert.Equal(factory.Terminal.Position, Marker);
 
         while (Missions.GetClaimableCount() > 0)
             ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
@@ -561,7 +561,7 @@ public sealed partial class MissionPlayTests
         stage.PressAll(Key.Enter, Key.J);
         stage.Run(0.6);
         Assert.Equal(
-            (Loc.Get("mission_story_city_2_title"), "Being made at the mini factory: Stool ×1", factory.Node.Position),
+            (Loc.Get("mission_story_city_2_title"), "Being made at the mini factory: Stool ×1", factory.Terminal.Position),
             (Card.titleText.Text, Card.objectiveText.Text, Marker)
         );
     }
@@ -612,7 +612,7 @@ public sealed partial class MissionPlayTests
         MiniFactoryController.Instance!.DebugAddAllInputs(200);
         stage.Run(0.6);
         Assert.Equal(
-            (Loc.Get("mission_story_make_stool_goal"), MiniFactoryController.Instance.Node.Position),
+            (Loc.Get("mission_story_make_stool_goal"), MiniFactoryController.Instance.Terminal.Position),
             (Card.objectiveText.Text, Marker)
         );
     }

@@ -150,7 +150,7 @@ public sealed partial class PortCityCardUI : Widget
         {
             CardAction.ToPier => PortImportBerth.Instance?.MarkerTarget,
             CardAction.ToCity => CityHallDropZone.Instance?.Node,
-            CardAction.ToFactory => MiniFactoryController.Instance?.Node,
+            CardAction.ToFactory => MiniFactoryController.Instance?.Terminal,
             _ => FindWarehouseZone(),
         };
 }
