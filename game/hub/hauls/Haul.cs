@@ -65,7 +65,7 @@ public sealed partial class Haul
             return to == HaulPlace.Warehouse ? ToSellStock() : default;
         // A few places aren't worth the way while more can be had.
         var load = Math.Min(wanted.Sum(static good => good.amount), Carrier.Capacity(to));
-        if (to == HaulPlace.Warehouse && 2 * Intake.Room(to, default) < load && ToSellStock() is { CanWait: false } selling)
+        if (to == HaulPlace.Warehouse && 2 * Intake.Room(to, ResourceType.Oil) < load && ToSellStock() is { CanWait: false } selling)
             return selling;
         Follow(CountAboard(wanted));
         LookAround();

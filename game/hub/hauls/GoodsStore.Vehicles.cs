@@ -1,0 +1,57 @@
+namespace Quarnby;
+
+// His other vehicles and trailers. They have goods aboard, or room for some.
+public readonly partial record struct GoodsStore
+{
+    private static readonly List<Node> Vehicles = [];
+
+    /// <summary>Of his, so that he could take it instead of what he drives.</summary>
+    public bool IsVehicle => Place is HaulPlace.ParkedVehicle or HaulPlace.ParkedTrailer;
+
+    /// <summary>It carries nothing before it tows.</summary>
+    public bool IsTractor => Owner is VehicleCargo { Capacity: 0 };
+
+    /// <summary>Of a vehicle, for such a load; none if he can't have it on the road.</summary>
+    public (int Free, int Taken, bool IsTank) Places(HaulPlace to, ResourceType? good) =>
+        Owner switch
+        {
+            _ when IsTractor => (Trailers(Node).Select(static trailer => trailer.FreeSlots).DefaultIfEmpty().Max(), 0, false),
+            VehicleCargo bed => (bed.FreeSlots, bed.CurrentCount, false),
+            VehicleOilTank tank when Intake.HasPump(to) && good is { } fluid => (
+                tank.CanAccept(fluid) ? tank.FreeSpace : 0,
+                tank.CanAccept(fluid) ? tank.CurrentUnits : tank.Capacity,
+                true
+            ),
+            GameTrailer trailer when Trailers(GarageManager.Instance?.ActiveVehicle).Contains(trailer) => (
+                trailer.FreeSlots,
+                trailer.CargoSlots.Length - trailer.FreeSlots,
+                false
+            ),
+            _ => default,
+        };
+
+    /// <summary>What somebody who takes that vehicle has aboard at once.</summary>
+    public int Loaded(ResourceType type, HaulPlace to) =>
+        Owner is VehicleOilTank tank ? (Intake.HasPump(to) && tank.Product == type ? tank.CurrentUnits : 0) : Packed(type);
+
+    private static Component? HoldOf(Node vehicle) =>
+        (Component?)PortDeliveryTask.CargoOf(vehicle) ?? vehicle.GetInChildren<VehicleOilTank>(evenInactive: true);
+
+    private static void AddParked(List<GoodsStore> stores)
+    {
+        GarageManager.Instance?.CopyVehiclesTo(Vehicles);
+        foreach (var vehicle in Vehicles)
+            if (vehicle != Carrier.Vehicle && StaffManager.Instance?.GetDriverOfVehicle(vehicle) is null)
+                stores.Add(new(HaulPlace.ParkedVehicle, vehicle, HoldOf(vehicle)));
+        Vehicles.Clear();
+        foreach (var parked in TrailerManager.Instance?.SpawnedTrailers ?? [])
+            if (parked.Live is { AttachedCargo: null } trailer)
+                stores.Add(new(HaulPlace.ParkedTrailer, trailer.Node, trailer));
+    }
+
+    /// <summary>Parked ones that the vehicle can tow.</summary>
+    private static IEnumerable<GameTrailer> Trailers(Node? tractor) =>
+        TrailerManager.Instance is { } trailers
+            ? trailers.SpawnedTrailers.Where(one => one.Live is { AttachedCargo: null } && trailers.CanTow(tractor, one))
+            : [];
+}
