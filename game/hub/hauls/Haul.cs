@@ -81,8 +81,12 @@ public sealed partial class Haul
             return feeding;
         if (way.IsOpen)
             return way.First.What != HaulStep.Kind.None ? way.First : Fetch(way.Store);
-        _isDelivering = _aboard >= LeastLoad;
-        return _isDelivering ? Deliver(wanted) : ToGet(_lacking[0]);
+        // With little aboard he makes the rest first.
+        var isLittle = _aboard < LeastLoad || (_inAll < 1 && 2 * _aboard < load);
+        if (isLittle && ToGet(_lacking[0]) is var more && (_aboard < LeastLoad || more is { What: HaulStep.Kind.Fetch, CanWait: false }))
+            return more;
+        _isDelivering = true;
+        return Deliver(wanted);
     }
 
     /// <summary>The same, where more is done with them than to hand them over, so that to bring them is only a part of the way.</summary>

@@ -63,6 +63,29 @@ public sealed class IntakeTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_sets_out_with_a_pack_or_two_while_the_rest_can_be_made()
+    {
+        BuildSawmill();
+        foreach (var type in new[] { Wood, Stone })
+            Warehouse.TrySpendResource(type, Warehouse.GetAmount(type));
+        Warehouse.AddResource(ResourceType.Log, 4);
+        _stage.OpenContracts();
+        _stage.GetIn(GarageManager.Instance!.GetVehicleById(StaffSetup.AddVehicle("bus_02"))!);
+        var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
+        var both = builder.contracts.First(static offer => offer.requirements is [{ resourceType: Wood }, { resourceType: Stone }]);
+        ContractPlay.LoadRunning((builder.npcId, both.contractId, 0));
+        ContractManager.Instance.SetTracked(both.contractId);
+        HudTaskFocus.PinContract();
+        Assert.True(Truck.TrySpawnPack(Stone));
+        _stage.Run(0.6);
+        Assert.StartsWith("Take from the warehouse to the sawmill: Log ×", Line);
+        for (var packs = 0; packs < 4; packs++)
+            Assert.True(Truck.TrySpawnPack(Stone));
+        _stage.Run(0.6);
+        Assert.StartsWith("Take to the customer: Stone", Line);
+    }
+
+    [Fact]
     public void A_pack_under_others_is_not_to_be_laid_on_a_belt_before_those_are_off()
     {
         BuildSawmill();
