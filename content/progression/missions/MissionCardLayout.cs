@@ -27,8 +27,8 @@ internal static class MissionCardLayout
         ui.portTaskIcon = Icons.Get("port");
         ui.contractTaskIcon = Icons.Get("contract");
         ui.titleText = Amount("", 20).Grow();
-        ui.objectiveText = Text("", 18, Theme.Text2OverWorld).Wrapping(3).Size(Width - TextLeft - 10, 62).At(Anchor.TopLeft, TextLeft, 38);
-        (ui.objectiveText.HeightAlign, ui.objectiveText.LineHeight) = (TextHeightAlign.Top, 1.15f);
+        ui.objectiveText = Text("", 18, Theme.Text2OverWorld).Wrapping(3).Size(Width - TextLeft - 10, 60).At(Anchor.TopLeft, TextLeft, 36);
+        (ui.objectiveText.HeightAlign, ui.objectiveText.LineHeight) = (TextHeightAlign.Top, 1.1f);
         var cap = KeyCap("");
         var title = Row(8, ui.titleText, cap).Size(Width - TextLeft - 12, 28).At(Anchor.TopLeft, TextLeft, 10);
         // The title stays above the green of a done mission, whose reward is behind the same key.
