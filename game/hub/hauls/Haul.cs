@@ -81,9 +81,10 @@ public sealed partial class Haul
             return feeding;
         if (way.IsOpen)
             return way.First.What != HaulStep.Kind.None ? way.First : Fetch(way.Store);
+        if (_aboard < LeastLoad)
+            return ToGet(_lacking[0]);
         // With little aboard he makes the rest first.
-        var isLittle = _aboard < LeastLoad || (_inAll < 1 && 2 * _aboard < load);
-        if (isLittle && ToGet(_lacking[0]) is var more && (_aboard < LeastLoad || more is { What: HaulStep.Kind.Fetch, CanWait: false }))
+        if (_inAll < 1 && 2 * _aboard < load && ToGet(_lacking[0]) is { What: HaulStep.Kind.Fetch, CanWait: false } more)
             return more;
         _isDelivering = true;
         return Deliver(wanted);

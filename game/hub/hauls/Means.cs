@@ -49,13 +49,16 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
     {
         List<Means> all = [After(default, [], IsBuried(to, good) ? Trouble : 0)];
         var inTheWay = Carrier.Load.FindAll(one => one.resourceType != good);
-        foreach (var stop in inTheWay.SelectMany(static one => Intake.WhoTakes(one.resourceType)).Distinct())
-            if (TakenAt(stop, inTheWay) is { Count: > 0 } taken)
-            {
-                var isWanted = taken.Exists(one => Intake.IsAwaitedBut(stop, one.resourceType) || Haul.IsMadeOf(good, one.resourceType));
-                var laying = Intake.IsByHand(stop.Place) ? ByHand * Count(taken) : 0;
-                all.Add(After(ToUnload(stop, taken), taken, Unloading + laying + (isWanted ? Waste : 0)));
-            }
+        var takers = inTheWay.SelectMany(static one => Intake.WhoTakes(one.resourceType).Distinct(), static (good, stop) => (good, stop));
+        foreach (var goods in takers.GroupBy(static one => one.stop, static one => one.good))
+        {
+            var (stop, taken) = (goods.Key, TakenAt(goods.Key, goods));
+            if (taken.Count < 1)
+                continue;
+            var isWanted = taken.Exists(one => Intake.IsAwaitedBut(stop, one.resourceType) || Haul.IsMadeOf(good, one.resourceType));
+            var laying = Intake.IsByHand(stop.Place) ? ByHand * Count(taken) : 0;
+            all.Add(After(ToUnload(stop, taken), taken, Unloading + laying + (isWanted ? Waste : 0)));
+        }
         if (Count(inTheWay) > Intake.Room(HaulPlace.Warehouse, ResourceType.Oil))
             all.Add(
                 Haul.ToSellStock() is { What: HaulStep.Kind.SellStock } selling
@@ -95,11 +98,11 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
         );
 
     /// <summary>As many as find room there.</summary>
-    private static List<ContractRequirement> TakenAt(GoodsStop stop, List<ContractRequirement> goods)
+    private static List<ContractRequirement> TakenAt(GoodsStop stop, IEnumerable<ContractRequirement> goods)
     {
         var taken = new List<ContractRequirement>();
         foreach (var (type, amount) in goods)
-            if (Intake.WhoTakes(type).Contains(stop) && Intake.Room(stop.Place, type) - Count(taken) is > 0 and var room)
+            if (Intake.Room(stop.Place, type) - Count(taken) is > 0 and var room)
                 taken.Add(new(type, Math.Min(amount, room)));
         return taken;
     }

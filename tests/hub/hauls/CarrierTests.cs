@@ -159,9 +159,7 @@ public sealed class CarrierTests : IDisposable
         _stage.GetOut();
         _stage.WalkTo(bays[0].Position.X, bays[0].Position.Z);
         ContractPlay.LoadRunning((ContractPlay.Buyer, PetrolOffer, 0));
-        ContractManager.Instance!.SetTracked(ContractManager.Instance.ActiveContracts[0].Data.contractId);
-        HudTaskFocus.PinContract();
-        _stage.Run(0.6);
+        _stage.FollowContract(PetrolOffer);
         Assert.Equal(("Get your vehicle for this load: Lynx Pick-Up", Pickup), (Line, Marked));
         _stage.WalkTo(Pickup.Position.X + 40, Pickup.Position.Z);
         Assert.Equal(Pickup, Marked);
@@ -298,22 +296,15 @@ public sealed class CarrierTests : IDisposable
         ContractPlay.LoadRunning((builder.npcId, both.contractId, 0), (ContractPlay.Buyer, PetrolOffer, 0));
         foreach (var type in new[] { Wood, Wood, Wood, Stone, Stone, Stone, Stone, Stone })
             Assert.True(bed.TrySpawnPack(type));
-        Choose(both.contractId);
+        _stage.FollowContract(both.contractId);
         Assert.Equal("Bring to the customer: Wood ×3, Stone ×5", Line);
         RefineryController.All[0].ReturnUnitsToLine(RefineryController.All[0].GetLine(Gasoline)!, 8);
-        Choose(PetrolOffer);
+        _stage.FollowContract(PetrolOffer);
         Assert.Equal($"To make room, bring to the customer ({builder.DisplayName}): Wood ×3, Stone ×5", Line);
         LocalizationManager.Instance!.SetLanguage("ar");
         _stage.Run(0.6);
         // Drawn from the right, where brackets open the other way.
         Assert.Contains($"){builder.DisplayName}(", Line);
-
-        void Choose(string contract)
-        {
-            ContractManager.Instance!.SetTracked(contract);
-            HudTaskFocus.PinContract();
-            _stage.Run(0.6);
-        }
     }
 
     [Fact]
@@ -426,9 +417,7 @@ public sealed class CarrierTests : IDisposable
         var refinery = RefineryController.All[0];
         var petrol = refinery.GetLine(Gasoline)!;
         ContractPlay.LoadRunning((ContractPlay.Buyer, PetrolOffer, 0));
-        ContractManager.Instance!.SetTracked(ContractManager.Instance.ActiveContracts[0].Data.contractId);
-        HudTaskFocus.PinContract();
-        _stage.Run(0.6);
+        _stage.FollowContract(PetrolOffer);
         Assert.StartsWith("Take from the rig to the refinery: Oil ×", Line);
 
         refinery.AddCrude(20);

@@ -81,9 +81,7 @@ public sealed class HaulTests : IDisposable
         var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
         var offer = builder.contracts.First(static offer => offer.requirements is [{ resourceType: Stone }]);
         ContractPlay.LoadRunning((builder.npcId, offer.contractId, 0));
-        ContractManager.Instance.SetTracked(offer.contractId);
-        HudTaskFocus.PinContract();
-        _stage.Run(0.6);
+        _stage.FollowContract(offer.contractId);
         Assert.StartsWith("Build: Crusher · Take from the warehouse to the sawmill: Log ×", Line);
     }
 

@@ -56,9 +56,7 @@ public sealed class IntakeTests : IDisposable
         var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
         var both = builder.contracts.First(static offer => offer.requirements is [{ resourceType: Wood }, { resourceType: Stone }]);
         ContractPlay.LoadRunning((builder.npcId, both.contractId, both.requirements[0].amount - 1));
-        ContractManager.Instance.SetTracked(both.contractId);
-        HudTaskFocus.PinContract();
-        _stage.Run(0.6);
+        _stage.FollowContract(both.contractId);
         Assert.Equal("Take from the sawmill to the customer: Wood ×1", Line);
     }
 
@@ -74,10 +72,8 @@ public sealed class IntakeTests : IDisposable
         var builder = ContractManager.Instance!.GetNpc("builder")!.Data;
         var both = builder.contracts.First(static offer => offer.requirements is [{ resourceType: Wood }, { resourceType: Stone }]);
         ContractPlay.LoadRunning((builder.npcId, both.contractId, 0));
-        ContractManager.Instance.SetTracked(both.contractId);
-        HudTaskFocus.PinContract();
         Assert.True(Truck.TrySpawnPack(Stone));
-        _stage.Run(0.6);
+        _stage.FollowContract(both.contractId);
         Assert.StartsWith("Take from the warehouse to the sawmill: Log ×", Line);
         for (var packs = 0; packs < 4; packs++)
             Assert.True(Truck.TrySpawnPack(Stone));

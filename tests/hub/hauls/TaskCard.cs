@@ -16,4 +16,12 @@ internal static class TaskCard
         HudTaskFocus.PinMission();
         stage.Run(0.6);
     }
+
+    /// <summary>The same for a contract that runs.</summary>
+    public static void FollowContract(this Stage stage, string contractId)
+    {
+        ContractManager.Instance!.SetTracked(contractId);
+        HudTaskFocus.PinContract();
+        stage.Run(0.6);
+    }
 }
