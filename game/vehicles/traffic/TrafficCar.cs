@@ -115,6 +115,8 @@ public sealed partial class TrafficCar : Component
         Body!.IsEnabled = near;
         if (near)
             Body.Velocity = Node.Forward * Speed;
+        else
+            StopPassing();
     }
 
     /// <summary>Some time passes for it.</summary>
