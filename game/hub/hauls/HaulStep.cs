@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quarnby;
 
 /// <summary>What to do next for goods that are wanted at a place, and where.</summary>
@@ -83,7 +81,7 @@ public readonly record struct HaulStep(
                 _ when From == HaulPlace.None => Loc.Get("haul_bring", HaulTexts.To(To), goods),
                 _ => Loc.Get("haul_fetch", HaulTexts.From(From), HaulTexts.To(To), goods),
             };
-            line = line.Length == 0 ? line : char.ToUpper(line[0], CultureInfo.CurrentCulture) + line[1..];
+            line = Loc.Capitalized(line);
             return What != Kind.Open && First is not null ? $"{FirstText} · {line}" : line;
         }
     }
