@@ -52,11 +52,18 @@ using Quarnby.Bench;
     ("career", static () => CareerBench.Play(worksOn: false)),
     ("career-at-work", static () => CareerBench.Play(worksOn: true)),
     ("follow", FollowBench.Run),
+    ("wild", WildBench.Run),
 ];
 
 if (args is ["follow", var save, var vehicle, var seed, var steps])
 {
     FollowBench.Play(save, vehicle, int.Parse(seed), int.Parse(steps));
+    return;
+}
+
+if (args is ["wild", var player, var with, var chance, var rounds])
+{
+    WildBench.Play(player, with, int.Parse(chance), int.Parse(rounds));
     return;
 }
 
