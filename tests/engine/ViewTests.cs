@@ -65,7 +65,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void A_follow_camera_stays_behind_its_target_and_before_a_wall()
+    public void A_follow_camera_stays_behind_its_target_and_draws_in_before_a_wall()
     {
         using var run = new Run();
         var main = Follow(run, StraightBehind);
@@ -73,8 +73,21 @@ public class ViewTests
         Assert.Equal(-5, main.Position.Z, 0.01f);
 
         run.Scene.Add("wall").Add<BoxCollider>(b => b.Size = new(10, 10, 1)).Node.Position = new(0, 0, -3);
-        Run.Frames(3);
+        Run.Frames(1);
+        Assert.InRange(main.Position.Z, -4.5f, -4);
+        Run.Frames(6);
         Assert.InRange(main.Position.Z, -2.5f, -2);
+    }
+
+    [Fact]
+    public void Who_is_put_elsewhere_is_seen_from_there_at_once()
+    {
+        using var run = new Run();
+        var main = Follow(run, StraightBehind);
+        Run.Frames(3);
+        Scenes.FindAll<VirtualCamera>()[0].Follow!.Position = new(0, 4, 0);
+        Run.Frames(1);
+        Assert.Equal(4, main.Position.Y, 0.01f);
     }
 
     [Theory]

@@ -6,8 +6,6 @@ namespace Quarnby.Engine;
 /// </summary>
 public class VirtualCamera : Component
 {
-    private const float BackSpeed = 4;
-
     /// <summary>How fast the shoulder gives way to what one walks past, and comes back.</summary>
     private const float TuckSpeed = 5,
         UntuckSpeed = 1.5f;
@@ -29,15 +27,15 @@ public class VirtualCamera : Component
     /// <summary>Seconds; a lamp post that one runs past is no reason to change the shoulder.</summary>
     private const float Patience = 0.5f;
 
+    /// <summary>Metres in a frame: who was put elsewhere isn't followed through what lies between.</summary>
+    private const float Teleport = 3;
+
     /// <summary>Between the view and a wall at its side: what a cast begins in is no obstacle to it.</summary>
     private const float Gap = 0.02f;
-
-    /// <summary>A post no wider than this hides nobody for long: the view goes past it, except where it would stand this close before the eye.</summary>
-    private const float PostWidth = 0.45f,
-        PostRoom = 0.5f;
     private static readonly List<VirtualCamera> Active = [];
-    private static readonly List<RayHit> Hits = [];
     private static long s_raised;
+
+    private readonly ViewRoom _room;
 
     [Authored]
     private int _priority = 10;
@@ -52,6 +50,8 @@ public class VirtualCamera : Component
 
     /// <summary>1 over the usual shoulder, −1 over the other.</summary>
     private float _shoulder = 1;
+
+    public VirtualCamera() => _room = new(BelongsToTarget);
 
     public int Priority
     {
@@ -112,6 +112,8 @@ public class VirtualCamera : Component
         var turn = target.Rotation;
         var heading = Maths.Yaw(Maths.HeadingOf(target.Forward));
         var place = target.Position;
+        IsPreviousStateValid &= Vector3.Distance(place, _targetBefore) < Teleport;
+        (_room.Obstacles, _room.Hollows, _room.Radius) = (body.Obstacles, body.Hollows, body.Radius);
         _followed = IsPreviousStateValid ? CatchUp(_followed, _targetBefore, place, heading, body.Damping, seconds) : place;
         _targetBefore = place;
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
@@ -151,7 +153,7 @@ public class VirtualCamera : Component
     private float RoomBehind(Vector3 hand, Vector3 back, FollowBody body)
     {
         var up = Towards(hand - _followed, out var arm);
-        return FreeWay(_followed + (up * Tucked(FreeWay(_followed, up, arm, body), arm)), back, body.Distance, body);
+        return _room.FreeWay(_followed + (up * Tucked(_room.FreeWay(_followed, up, arm), arm)), back, body.Distance);
     }
 
     /// <summary>
@@ -177,38 +179,18 @@ public class VirtualCamera : Component
         }
     }
 
-    /// <summary>Comes nearer at once when something is in the way, and goes back slowly when it is gone.</summary>
     private Vector3 KeepFree(Vector3 neck, Vector3 hand, Vector3 back, float most, FollowBody body, float seconds)
     {
         var up = Towards(hand - neck, out var arm);
-        var reach = Tucked(FreeWay(neck, up, arm, body), arm);
+        var reach = Tucked(_room.FreeWay(neck, up, arm), arm);
         _reach = IsPreviousStateValid ? Maths.MoveTowards(_reach, reach, seconds * (reach < _reach ? TuckSpeed : UntuckSpeed)) : reach;
-        var free = FreeWay(neck + (up * Math.Min(reach, _reach)), back, most, body);
-        _free = free < _free || !IsPreviousStateValid ? free : Math.Min(free, _free + (seconds * BackSpeed));
+        if (!IsPreviousStateValid)
+            _room.Forget();
+        _free = _room.StandBack(neck + (up * Math.Min(reach, _reach)), back, body.Distance, seconds, most);
         return neck + (up * _reach) + (back * _free);
     }
 
     private static float Tucked(float free, float arm) => free < arm ? Math.Max(0, free - Gap) : arm;
-
-    private float FreeWay(Vector3 from, Vector3 direction, float length, FollowBody body)
-    {
-        if (body.Obstacles == 0 || length < 1e-4f)
-            return length;
-        if (body.Hollows != 0 && Physics.SphereCast(from, body.Radius, direction, out var hollow, length, body.Hollows, triggers: true))
-            length = hollow.Distance;
-        Physics.SphereCastAll(from, body.Radius, direction, Hits, length, body.Obstacles);
-        foreach (var hit in Hits)
-            if (hit.Distance < length && !IsPost(hit.Collider) && !BelongsToTarget(hit.Node))
-                length = hit.Distance;
-        var room = length;
-        foreach (var hit in Hits)
-            if (hit.Distance < length && hit.Distance > room - PostRoom && !BelongsToTarget(hit.Node))
-                length = hit.Distance;
-        return length;
-    }
-
-    private static bool IsPost(Collider collider) =>
-        collider.Bounds.Size is var size && MathF.Max(size.X, size.Z) < PostWidth && size.Y > PostWidth;
 
     /// <summary>The followed point usually sits on a figure, which is no obstacle.</summary>
     private bool BelongsToTarget(Node node)

@@ -1,11 +1,10 @@
 namespace Quarnby;
 
 /// <summary>Looks at each vehicle model from the height that suits it.</summary>
-[CallOrder(11)]
+[CallOrder(8)]
 public sealed class VehicleCameraProfile : VehicleCameraAdjustment
 {
-    private const float SmoothingSpeed = 4,
-        Unnoticed = 0.001f;
+    private const float SmoothingSpeed = 4;
 
     private Veltra_CarController? _target;
     private VehicleData? _model;
@@ -33,13 +32,7 @@ public sealed class VehicleCameraProfile : VehicleCameraAdjustment
             ? (Ease(now.X, wanted.X, SmoothingSpeed), Ease(now.Y, wanted.Y, SmoothingSpeed))
             : (wanted.X, wanted.Y);
         _heightAndPitch = new(height, pitch);
-        if (MathF.Abs(height) < Unnoticed && MathF.Abs(pitch) < Unnoticed)
-            return;
-
-        var lift = FreeWay(camera, Vector3.UnitY, height);
-        if (height <= 0 || lift >= 0)
-            camera.Node.Position += new Vector3(0, lift, 0);
-        camera.Node.Rotation = Maths.Then(Maths.FromAngles(pitch, 0, 0), camera.Node.Rotation);
+        (camera.ExtraHeight, camera.ExtraPitch) = (height, pitch);
     }
 
     protected override void Deactivated() => Forget();
@@ -49,5 +42,7 @@ public sealed class VehicleCameraProfile : VehicleCameraAdjustment
         _target = null;
         _model = null;
         _heightAndPitch = null;
+        if (DrivingCamera is { } camera)
+            (camera.ExtraHeight, camera.ExtraPitch) = (0, 0);
     }
 }

@@ -1,7 +1,7 @@
 namespace Quarnby;
 
 /// <summary>Keeps the driving camera as near or as far as the player likes it.</summary>
-[CallOrder(12)]
+[CallOrder(9)]
 public sealed class VehicleCameraZoom : VehicleCameraAdjustment
 {
     private const float SmoothingSpeed = 12;
@@ -20,12 +20,9 @@ public sealed class VehicleCameraZoom : VehicleCameraAdjustment
             Reset();
             return;
         }
-        var view = camera.actualCamera!.Node;
         var wanted = (CameraPrefs.VehicleZoom - 1) * camera.TPSDistance;
-        if (wanted > 0)
-            wanted = MathF.Max(0, FreeWay(camera, -view.Forward, wanted));
         _offset = _offset is { } now ? Ease(now, wanted, SmoothingSpeed) : wanted;
-        view.LocalPosition = new(0, 0, -_offset.Value);
+        camera.ExtraDistance = _offset.Value;
     }
 
     protected override void Deactivated() => Reset();
@@ -35,6 +32,6 @@ public sealed class VehicleCameraZoom : VehicleCameraAdjustment
         if (_offset is null)
             return;
         _offset = null;
-        DrivingCamera?.actualCamera.Live?.Node.LocalPosition = default;
+        DrivingCamera?.ExtraDistance = 0;
     }
 }

@@ -17,6 +17,7 @@ internal static class WildBench
             20,
             static (stage, seed, with) => new WildDriver(stage, seed, with)
         ),
+        ("walker", WildWalker.Worlds, 150, static (stage, seed, with) => new WildWalker(stage, seed, with)),
     ];
 
     public static void Run() =>

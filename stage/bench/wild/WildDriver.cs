@@ -21,10 +21,12 @@ internal sealed class WildDriver : WildPlayer
     private readonly RoadNet _roads = Resources.Load<RoadNet>("world/lanes")!;
     private readonly HeightGrid _ground = Resources.Load<HeightGrid>("world/heights")!;
     private readonly Node _vehicle;
+    private readonly WildView _view;
 
     public WildDriver(Stage stage, int seed, string model)
         : base(stage, seed)
     {
+        _view = new(Tell);
         var garage = GarageManager.Instance!;
         _vehicle = garage.SpawnIAPVehicleToGarage(garage.GetVehicleData(model))!;
         Stage.Run(1);
@@ -46,6 +48,7 @@ internal sealed class WildDriver : WildPlayer
             Maths.Yaw(Maths.HeadingOf(lane.AheadAt(along)))
         );
         Stage.Run(0.5);
+        _view.Cut();
         return $"from {place.X:0}, {place.Z:0}";
     }
 
@@ -90,6 +93,7 @@ internal sealed class WildDriver : WildPlayer
         for (var end = Time.Now + seconds; Time.Now < end; )
         {
             Stage.RunFrames(1);
+            _view.Look();
             if (AboveGround > Thrown)
                 Tell("thrown", $"{AboveGround:0.0} m up at {_vehicle.Position:0}");
         }

@@ -55,6 +55,26 @@ public sealed class DrivingCameraTests : IDisposable
         Assert.InRange(FromVehicle.Z, -5.5f, -4);
     }
 
+    [Theory]
+    [InlineData(0.4f, 0)]
+    [InlineData(3, 3)]
+    public void A_trunk_that_passes_leaves_it_where_it_is_and_a_house_draws_it_in_without_a_jump(float width, float nearer)
+    {
+        const float jump = 1.5f;
+        var free = FromVehicle.Z;
+        var thing = _vehicle.Node.Scene!.Add("thing").Add<BoxCollider>(b => b.Size = new(width, 12, width)).Node;
+        var (last, nearest) = (free, free);
+        for (var right = -6f; right < 6; right += 0.25f)
+        {
+            thing.SetPlace(new(right, 0, free / 2), Maths.Yaw(45));
+            Run.Frames(1);
+            Assert.InRange(MathF.Abs(FromVehicle.Z - last), 0, jump);
+            last = FromVehicle.Z;
+            nearest = MathF.Max(nearest, last);
+        }
+        Assert.InRange(nearest - free, nearer, nearer + 4);
+    }
+
     [Fact]
     public void With_a_wall_right_behind_the_truck_it_looks_over_the_roof_or_stays_below_a_ceiling()
     {

@@ -167,11 +167,9 @@ public sealed partial class Veltra_Camera
             position -= Vector3.Transform(_lag * 2, vehicle.Node.Rotation) * (Time.Step * 50);
             pitch -= _lag.Z * 2 * Time.Step * pitchOfLag;
         }
-        Node.SetPlace(position, rotation);
-        if (useOcclusion && FindObstacle() is { } free)
-            Node.Position = OutOfBody(vehicle, free);
         _lastRotation = rotation;
-        Node.Rotation = Maths.Then(Maths.FromAngles(pitch, 0, TPSYaw + _tilt), rotation);
+        Node.Rotation = Maths.Then(Maths.FromAngles(pitch + ExtraPitch, 0, TPSYaw + _tilt), rotation);
+        Node.Position = KeepFree(vehicle, position + new Vector3(0, ExtraHeight, 0) - (Node.Forward * ExtraDistance));
         if (TPSShake)
             Shake(vehicle);
     }

@@ -5,11 +5,8 @@ public sealed partial class Veltra_Camera
 {
     private const float DistanceBySize = 2.75f,
         HeightBySize = 0.65f;
-    private const float Radius = 0.2f,
-        AboveRoof = 0.5f,
+    private const float AboveRoof = 0.5f,
         NearBody = 1.5f;
-
-    private static readonly List<RayHit> Hits = [];
 
     /// <summary>Chooses distance and height by the size of the vehicle.</summary>
     public bool TPSAutoFocus = true;
@@ -18,8 +15,18 @@ public sealed partial class Veltra_Camera
     public bool useOcclusion = true;
     public int occlusionLayerMask = Physics.AllLayers;
 
+    private readonly ViewRoom _room;
     private Routine? _focusing;
     private Bounds _body;
+
+    public Veltra_Camera() => _room = new(node => cameraTarget.playerVehicle is { } vehicle && node.IsBelow(vehicle.Node));
+
+    /// <summary>What is added to the view from behind: metres up, degrees down, and metres back along the look.</summary>
+    internal float ExtraHeight { get; set; }
+    internal float ExtraPitch { get; set; }
+    internal float ExtraDistance { get; set; }
+
+    private int Obstacles => occlusionLayerMask & ~PassingLayers();
 
     private void Focus(Node vehicle, Node? trailer, float seconds)
     {
@@ -51,23 +58,22 @@ public sealed partial class Veltra_Camera
             Focus(vehicle.Node, vehicle.ConnectedTrailer?.Node, vehicle.ConnectedTrailer is null ? 2 : 3);
     }
 
-    /// <summary>A free place before the first thing between the vehicle and the camera; none when the view is free.</summary>
-    private Vector3? FindObstacle()
+    /// <summary>Something wide stands between the vehicle and the camera.</summary>
+    private bool IsHidden()
     {
-        if (cameraTarget.playerVehicle is not { } vehicle)
-            return null;
+        var way = Node.Position - GetPlayerPosition;
+        _room.Obstacles = Obstacles;
+        return useOcclusion && _room.FreeWay(GetPlayerPosition, Maths.DirectionOf(way), way.Length()) < way.Length();
+    }
+
+    private Vector3 KeepFree(Veltra_CarController vehicle, Vector3 eye)
+    {
+        if (!useOcclusion)
+            return eye;
         var from = GetPlayerPosition;
-        var way = Node.Position - from;
-        var distance = way.Length();
-        if (distance < 0.01f)
-            return null;
-        Hits.Clear();
-        Physics.SphereCastAll(from, Radius, way / distance, Hits, distance, occlusionLayerMask & ~PassingLayers());
-        RayHit? nearest = null;
-        foreach (var hit in Hits)
-            if (!hit.Node.IsBelow(vehicle.Node) && (nearest is null || hit.Distance < nearest.Value.Distance))
-                nearest = hit;
-        return nearest is { } obstacle ? obstacle.Point + (obstacle.Normal * Radius) : null;
+        var back = Maths.DirectionOf(eye - from);
+        _room.Obstacles = Obstacles;
+        return OutOfBody(vehicle, from + (back * _room.StandBack(from, back, Vector3.Distance(eye, from), Time.Delta)));
     }
 
     /// <summary>With a wall close behind the vehicle there is no room but over its roof.</summary>
@@ -77,13 +83,13 @@ public sealed partial class Veltra_Camera
         var lift = (_body.Max.Y + AboveRoof - from.Y) * (1 - Maths.Clamp01(Maths.FlatDistance(from, _body.Nearest(from)) / NearBody));
         if (_body.IsEmpty || lift <= 0)
             return place;
-        if (Physics.SphereCast(place, Radius, Vector3.UnitY, out var ceiling, lift, occlusionLayerMask & ~PassingLayers()))
+        if (Physics.SphereCast(place, _room.Radius, Vector3.UnitY, out var ceiling, lift, Obstacles))
             lift = ceiling.Distance;
         return place + new Vector3(0, lift, 0);
     }
 
     /// <summary>Vehicles, other players and loose parts only pass through the view.</summary>
-    internal static int PassingLayers() =>
+    private static int PassingLayers() =>
         VeltraSettings is { } settings
             ? Layers.Mask(settings.VeltraLayer, settings.VeltraPropLayer, settings.VeltraDetachablePartLayer, CityTraffic.Layer)
                 | (1 << RemoteAvatarView.GhostVehicleBodyLayer)

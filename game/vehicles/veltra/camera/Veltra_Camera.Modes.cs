@@ -59,6 +59,7 @@ public sealed partial class Veltra_Camera
 
     private void ResetCamera()
     {
+        _room.Forget();
         if (FixedCamera is { } beside)
             beside.canTrackNow = cameraMode == CameraMode.FIXED;
         _tilt = 0;
@@ -102,7 +103,7 @@ public sealed partial class Veltra_Camera
         Node.SetPlace(mount.Position, cameraMode == CameraMode.FPS ? Maths.Then(orbit, vehicle.Node.Rotation) : mount.Rotation);
         if (cameraMode == CameraMode.CINEMATIC)
             targetFieldOfView = CinematicCamera!.targetFOV;
-        if (cameraMode == CameraMode.FPS || !useOcclusion || FindObstacle() is null)
+        if (cameraMode == CameraMode.FPS || !IsHidden())
             return;
         if (cameraMode == CameraMode.FIXED)
             FixedCamera!.ChangePosition();

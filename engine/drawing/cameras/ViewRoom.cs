@@ -1,0 +1,69 @@
+namespace Quarnby.Engine;
+
+/// <summary>How far a view can stand back from what it shows: past posts, which hide nobody for long, but before all that is wider.</summary>
+/// <param name="isOwn">Of what it shows, which is no obstacle.</param>
+public sealed class ViewRoom(Func<Node, bool> isOwn)
+{
+    /// <summary>Metres: what is no wider is a post, except where it would stand this close before the eye.</summary>
+    private const float PostWidth = 0.45f,
+        PostRoom = 0.5f;
+
+    /// <summary>
+    /// Full distances a second. It draws in so fast that nobody sees what it passes on the way, yet doesn't jump, and goes back slowly.
+    /// </summary>
+    private const float InSpeed = 6,
+        BackSpeed = 1;
+
+    private static readonly List<RayHit> Hits = [];
+
+    private float? _missing;
+
+    /// <summary>Layers that it doesn't enter.</summary>
+    public int Obstacles { get; set; }
+
+    /// <summary>Layers of triggers that fill what is open on one side only: it doesn't enter them from outside.</summary>
+    public int Hollows { get; set; }
+
+    /// <summary>Room that it needs around itself.</summary>
+    public float Radius { get; set; } = 0.2f;
+
+    /// <summary>The next distance is taken at once.</summary>
+    public void Forget() => _missing = null;
+
+    /// <summary>The distance for this frame.</summary>
+    /// <param name="most">Less than the length where something else limits it.</param>
+    public float StandBack(Vector3 from, Vector3 back, float length, float seconds, float most = float.MaxValue)
+    {
+        var wanted = length - MathF.Min(most, FreeWay(from, back, length));
+        if (_missing is { } now)
+            wanted = Math.Clamp(wanted, now - (length * BackSpeed * seconds), now + (length * InSpeed * seconds));
+        _missing = MathF.Max(wanted, length - AboveGround(length));
+        return length - _missing.Value;
+    }
+
+    public float FreeWay(Vector3 from, Vector3 direction, float length)
+    {
+        if (Obstacles == 0 || length < 1e-4f)
+            return length;
+        if (Hollows != 0 && Physics.SphereCast(from, Radius, direction, out var hollow, length, Hollows, triggers: true))
+            length = hollow.Distance;
+        Physics.SphereCastAll(from, Radius, direction, Hits, length, Obstacles);
+        foreach (var hit in Hits)
+            if (hit.Distance < length && !IsPost(hit.Collider) && !isOwn(hit.Node))
+                length = hit.Distance;
+        var room = length;
+        foreach (var hit in Hits)
+            if (hit.Distance < length && hit.Distance > room - PostRoom && !isOwn(hit.Node))
+                length = hit.Distance;
+        return length;
+    }
+
+    /// <summary>There is nothing to see below, and no edge that it would come past of a sudden.</summary>
+    private static float AboveGround(float length) =>
+        Hits.Find(static hit => hit.Collider is TerrainCollider) is { Collider: not null } ground
+            ? MathF.Min(ground.Distance, length)
+            : length;
+
+    private static bool IsPost(Collider collider) =>
+        collider.LocalBounds.Size is var size && MathF.Max(size.X, size.Z) < PostWidth && size.Y > PostWidth;
+}

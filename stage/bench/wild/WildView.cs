@@ -1,0 +1,68 @@
+namespace Quarnby.Bench;
+
+/// <summary>Tells after each frame what is wrong with what the player sees, on foot and at the wheel.</summary>
+internal sealed class WildView(Action<string, string> tell)
+{
+    /// <summary>Metres.</summary>
+    private const float Jump = 1.5f,
+        Wide = 1.2f,
+        Eye = 0.05f;
+
+    /// <summary>Cosine of three degrees: who turns the view faster sees no jump.</summary>
+    private const float Flick = 0.9986f;
+
+    /// <summary>Seconds in which nobody sees more than a flicker.</summary>
+    private const float Glimpse = 0.2f;
+
+    private static readonly List<Collider> Around = [];
+    private static readonly List<RayHit> Between = [];
+
+    private readonly HeightGrid _ground = Resources.Load<HeightGrid>("world/heights")!;
+    private float? _distance;
+    private Vector3 _look;
+    private float _inside,
+        _hidden;
+
+    /// <summary>The player was put elsewhere, or looks through another camera now.</summary>
+    public void Cut() => (_distance, _inside, _hidden) = (null, 0, 0);
+
+    public void Look()
+    {
+        var player = Scenes.FindTagged("Player")!;
+        var vehicle = CarEnterExit.CurrentDrivenCar.Live?.carController;
+        var subject = vehicle?.CenterPosition ?? (player.Position + new Vector3(0, 1.5f, 0));
+        var eye = Camera.Main!.Node.Position;
+        var where = $"from {eye:0.0} to {subject:0.0}";
+
+        if (_ground.Contains(eye.X, eye.Z) && _ground.HeightAt(eye.X, eye.Z) > eye.Y)
+            tell("the view is under the ground", where);
+
+        Physics.OverlapSphere(eye, Eye, Around);
+        var wall = Around.Find(IsSolid);
+        _inside = wall is null ? 0 : _inside + Time.Delta;
+        if (_inside > Glimpse)
+            tell($"the view is inside a {wall!.Node.Name}", where);
+
+        var distance = Vector3.Distance(eye, subject);
+        var screen = FindScreen(eye, subject) is { } found && FindScreen(eye, subject + Vector3.UnitY) is not null ? found : null;
+        _hidden = screen is null ? 0 : _hidden + Time.Delta;
+        if (_hidden > Glimpse)
+            tell($"the view is behind a {screen!.Node.Name}", where);
+
+        var look = Camera.Main.Node.Forward;
+        if (_distance is { } before && MathF.Abs(distance - before) > Jump && Vector3.Dot(look, _look) > Flick)
+            tell($"the view jumps {(distance < before ? "closer" : "away")}", $"{before:0.0} to {distance:0.0} m, {where}");
+        (_distance, _look) = (distance, look);
+    }
+
+    private static Collider? FindScreen(Vector3 eye, Vector3 subject)
+    {
+        Physics.RaycastAll(subject, eye - subject, Between, Vector3.Distance(eye, subject));
+        return Between.Find(static hit => IsSolid(hit.Collider) && WidthOf(hit.Collider) > Wide).Collider;
+    }
+
+    /// <summary>What moves passes through the view.</summary>
+    private static bool IsSolid(Collider collider) => collider is not (TerrainCollider or Walker) && collider.Body is null;
+
+    private static float WidthOf(Collider collider) => MathF.Max(collider.Bounds.Size.X, collider.Bounds.Size.Z);
+}
