@@ -42,13 +42,14 @@ public readonly partial record struct GoodsStore
     private static void AddParked(List<GoodsStore> stores)
     {
         GarageManager.Instance?.CopyVehiclesTo(Vehicles);
+        Vehicles.RemoveAll(static vehicle => StaffManager.Instance?.GetDriverOfVehicle(vehicle) is not null);
         foreach (var vehicle in Vehicles)
-            if (vehicle != Carrier.Vehicle && StaffManager.Instance?.GetDriverOfVehicle(vehicle) is null)
+            if (vehicle != Carrier.Vehicle)
                 stores.Add(new(HaulPlace.ParkedVehicle, vehicle, HoldOf(vehicle)));
+        // Off one that nobody can tow nothing can be taken.
+        foreach (var trailer in Vehicles.SelectMany(Trailers).Distinct())
+            stores.Add(new(HaulPlace.ParkedTrailer, trailer.Node, trailer));
         Vehicles.Clear();
-        foreach (var parked in TrailerManager.Instance?.SpawnedTrailers ?? [])
-            if (parked.Live is { AttachedCargo: null } trailer)
-                stores.Add(new(HaulPlace.ParkedTrailer, trailer.Node, trailer));
     }
 
     /// <summary>Parked ones that the vehicle can tow.</summary>

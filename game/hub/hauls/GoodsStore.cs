@@ -4,11 +4,11 @@ namespace Quarnby;
 /// <param name="Owner">None for the warehouse, which is reached at each of its bays.</param>
 public readonly partial record struct GoodsStore(HaulPlace Place, Node Node, Component? Owner = null)
 {
-    /// <summary>For which somebody waits rather than set out with a part.</summary>
-    private const float Soon = 60;
+    /// <summary>Seconds for which somebody waits, rather than set out with a part or turn to something else.</summary>
+    public const float Soon = 60;
 
     /// <summary>Metres of driving that it takes to carry a barrel from the pad to the truck.</summary>
-    private const float ByHand = 15;
+    private const float Carrying = 15;
 
     /// <summary>The same for a tree or a rock.</summary>
     private const float Felling = 150;
@@ -105,7 +105,7 @@ public readonly partial record struct GoodsStore(HaulPlace Place, Node Node, Com
     public float Effort(HaulPlace to) =>
         Place switch
         {
-            HaulPlace.Rig when Carrier.Bed is not null => ByHand,
+            HaulPlace.Rig when Carrier.Bed is not null => Carrying,
             HaulPlace.Forest or HaulPlace.Quarry or HaulPlace.Mine => Felling,
             HaulPlace.Warehouse when to == HaulPlace.CrudeSale && Intake.Room(Place, ResourceType.Oil) >= Carrier.Capacity(to) => Kept,
             _ => 0,

@@ -2,7 +2,7 @@ namespace Quarnby;
 
 /// <summary>What to do next for goods that are wanted at a place, and where.</summary>
 /// <param name="First">What has to be built, bought or felled before anybody makes them, or what they are to build.</param>
-/// <param name="MakesRoom">The goods are only in the way.</param>
+/// <param name="WhyAway">The text for goods that are only in the way.</param>
 /// <param name="CanWait">There is nothing that he can do for it now, so whatever else there is goes first.</param>
 public readonly record struct HaulStep(
     HaulStep.Kind What,
@@ -12,7 +12,7 @@ public readonly record struct HaulStep(
     IReadOnlyList<ContractRequirement>? Goods = null,
     MissionStep? First = null,
     bool CanWait = false,
-    bool MakesRoom = false
+    string? WhyAway = null
 )
 {
     public enum Kind
@@ -77,7 +77,7 @@ public readonly record struct HaulStep(
                 Kind.Make => Loc.Get("haul_refine", goods),
                 Kind.BeingMade when To == HaulPlace.Factory => Loc.Get("porttask_making_obj", goods),
                 Kind.BeingMade => Loc.Get("haul_refining", goods),
-                _ when MakesRoom => Loc.Get("haul_make_room", HaulTexts.ToOther(To, Target), goods),
+                _ when WhyAway is not null => Loc.Get(WhyAway, HaulTexts.ToOther(To, Target), goods),
                 _ when From == HaulPlace.None => Loc.Get("haul_bring", HaulTexts.To(To), goods),
                 _ => Loc.Get("haul_fetch", HaulTexts.From(From), HaulTexts.To(To), goods),
             };

@@ -17,7 +17,7 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
     private const float Unloading = 1_000;
 
     /// <summary>Metres of driving that it takes to lay a pack on a belt.</summary>
-    private const float ByHand = 100;
+    private const float Laying = 100;
 
     /// <summary>Metres that it is worth to do what can be done now.</summary>
     private const float Later = 1_000_000;
@@ -47,7 +47,8 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
     /// <summary>In what he drives. As he is comes first.</summary>
     public static List<Means> Own(HaulPlace to, ResourceType? good)
     {
-        List<Means> all = [After(default, [], IsBuried(to, good) ? Trouble : 0)];
+        var isBuried = IsBuried(to, good);
+        List<Means> all = [After(default, [], isBuried ? Trouble : 0)];
         var inTheWay = Carrier.Load.FindAll(one => one.resourceType != good);
         var takers = inTheWay.SelectMany(static one => Intake.WhoTakes(one.resourceType).Distinct(), static (good, stop) => (good, stop));
         foreach (var goods in takers.GroupBy(static one => one.stop, static one => one.good))
@@ -56,8 +57,8 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
             if (taken.Count < 1)
                 continue;
             var isWanted = taken.Exists(one => Intake.IsAwaitedBut(stop, one.resourceType) || Haul.IsMadeOf(good, one.resourceType));
-            var laying = Intake.IsByHand(stop.Place) ? ByHand * Count(taken) : 0;
-            all.Add(After(ToUnload(stop, taken), taken, Unloading + laying + (isWanted ? Waste : 0)));
+            var laying = Intake.IsByHand(stop.Place) ? Laying * Count(taken) : 0;
+            all.Add(After(ToUnload(stop, taken, isBuried), taken, Unloading + laying + (isWanted ? Waste : 0)));
         }
         if (Count(inTheWay) > Intake.Room(HaulPlace.Warehouse, ResourceType.Oil))
             all.Add(
@@ -87,14 +88,14 @@ internal readonly record struct Means(HaulStep First, int Places, bool IsTank)
     }
 
     /// <summary>What was just loaded at the warehouse isn't brought back before other work.</summary>
-    private static HaulStep ToUnload(GoodsStop stop, List<ContractRequirement> goods) =>
+    private static HaulStep ToUnload(GoodsStop stop, List<ContractRequirement> goods, bool isOnTop) =>
         new(
             HaulStep.Kind.Fetch,
             stop.Node,
             stop.Place,
             Goods: goods,
             CanWait: stop.Place == HaulPlace.Warehouse && Carrier.IsFromWarehouse,
-            MakesRoom: true
+            WhyAway: isOnTop ? "haul_unbury" : "haul_make_room"
         );
 
     /// <summary>As many as find room there.</summary>
