@@ -29,10 +29,20 @@ internal static class OwnContributions
             Store(All.Append(contribution).TakeLast(MostKept));
     }
 
+    /// <summary>Who joins later may be the one to complete the order.</summary>
+    public static void AddCompanions(string partyId, IEnumerable<string> users)
+    {
+        var all = All.ToList();
+        var now = all.ConvertAll(one => IsOf(partyId, one) ? one with { Companions = [.. one.Companions.Union(users)] } : one);
+        if (now.Sum(static one => one.Companions.Length) > all.Sum(static one => one.Companions.Length))
+            Store(now);
+    }
+
     public static void RemoveOrder(string instanceId) => Store(All.Where(one => one.InstanceId != instanceId));
 
-    public static void RemoveParty(string partyId) =>
-        Store(All.Where(one => !one.InstanceId.StartsWith($"{partyId}:", StringComparison.Ordinal)));
+    public static void RemoveParty(string partyId) => Store(All.Where(one => !IsOf(partyId, one)));
+
+    private static bool IsOf(string partyId, Contribution one) => one.InstanceId.StartsWith($"{partyId}:", StringComparison.Ordinal);
 
     private static void Store(IEnumerable<Contribution> all)
     {

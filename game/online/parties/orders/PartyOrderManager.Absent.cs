@@ -12,6 +12,9 @@ public sealed partial class PartyOrderManager
     /// <summary>The device of each, by which whoever comes back with another number is known.</summary>
     private readonly Dictionary<int, string> _devices = [];
 
+    private static IEnumerable<string> Companions =>
+        Party!.Members.Where(static member => member is { isSelf: false, userId.Length: > 0 }).Select(static member => member.userId);
+
     private static string RecordOf(string leader, string member, string instanceId) =>
         $"settlements/{leader}/{member}/{instanceId.Split(':')[^1]}000-{EvtDeliver}";
 
@@ -22,13 +25,7 @@ public sealed partial class PartyOrderManager
             .Distinct()
             .Select(companion => RecordOf(companion, Account.UserId, instanceId));
 
-    private void NoteOwnContribution(string instanceId, int actor)
-    {
-        var companions = Party!
-            .Members.Where(static member => !member.isSelf)
-            .Select(static member => Settlements.UserOf(member.actorNumber));
-        OwnContributions.Add(new(instanceId, actor, [.. companions.Where(static user => user.Length > 0)]));
-    }
+    private static void NoteOwnContribution(string instanceId, int actor) => OwnContributions.Add(new(instanceId, actor, [.. Companions]));
 
     private void NoteContributors(OrderState order) => order.contribActors.ForEach(NoteContributor);
 
@@ -66,21 +63,22 @@ public sealed partial class PartyOrderManager
     {
         foreach (var instanceId in OwnContributions.All.Select(static own => own.InstanceId).Distinct())
         foreach (var record in OwnRecordsOf(instanceId))
-            Database.Read(record).Then(found => GrantMissed(instanceId, found["word"].Value as string ?? ""), refused: null);
+            Database.Read(record).Then(found => GrantMissed(instanceId, Decode(found["word"].Value as string ?? "")), refused: null);
     }
 
-    private void GrantMissed(string instanceId, string word)
+    private static object? Decode(string word)
     {
         var bytes = new byte[word.Length];
-        if (
-            !IsDestroyed
-            && Convert.TryFromBase64String(word, bytes, out _)
-            && OrderState.Parse(TypedValue.Decode(bytes), instanceId.Split(':')[0]) is { completed: true } order
-            && order.instanceId == instanceId
-        )
-        {
-            _lastCompleted = order;
-            Grant(order);
-        }
+        return Convert.TryFromBase64String(word, bytes, out _) ? TypedValue.Decode(bytes) : null;
+    }
+
+    /// <param name="value">As the room shows it.</param>
+    private void GrantMissed(string instanceId, object? value)
+    {
+        if (IsDestroyed || OrderState.Parse(value, PartyIn(instanceId)) is not { completed: true } order || order.instanceId != instanceId)
+            return;
+        _lastCompleted = order;
+        TakeBackUncounted(order);
+        Grant(order);
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class PartyOrderManager
 
     private OrderState? _lastCompleted;
 
-    /// <summary>Of the last order that was completed, for once it is paid nothing tells any more who this player was in it.</summary>
-    private (string InstanceId, int OwnUnits) _end = ("", 0);
+    /// <summary>This player's, in each completed order: once it is paid, nothing else tells any more who this player was in it.</summary>
+    private readonly Dictionary<string, int> _unitsPaid = [];
 
     /// <summary>Whose order this game has seen last; 0 after this player was cut off while leading.</summary>
     private int _leader;
@@ -64,7 +64,8 @@ public sealed partial class PartyOrderManager
 
     private void TakeBackUncounted(OrderState? order)
     {
-        if (order is not null && GivenTo(order.instanceId) is { } given)
+        var isKnown = order is not null && (_unitsPaid.ContainsKey(order.instanceId) || !_paid.Contains(order.instanceId));
+        if (isKnown && GivenTo(order!.instanceId) is { } given)
             TakeBack(order.instanceId, Math.Max(0, OwnUnitsIn(order) - given.heldBefore));
     }
 
@@ -104,5 +105,7 @@ public sealed partial class PartyOrderManager
 
     /// <summary>Under all the actor numbers that this player has had.</summary>
     private int OwnUnitsIn(OrderState order) =>
-        order.instanceId == _end.InstanceId ? _end.OwnUnits : order.contribActors.Where(actor => IsOwn(order, actor)).Sum(order.UnitsOf);
+        _unitsPaid.TryGetValue(order.instanceId, out var units)
+            ? units
+            : order.contribActors.Where(actor => IsOwn(order, actor)).Sum(order.UnitsOf);
 }

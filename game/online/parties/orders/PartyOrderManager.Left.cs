@@ -48,8 +48,13 @@ public sealed partial class PartyOrderManager
     private void HearOfLeftOrders(PropertyTable changes)
     {
         foreach (var given in FindLeftOrders())
-            if (changes.TryGetValue(RoomPropPrefix + PartyIn(given.order), out var value) && value is null)
-                EndLeftOrder(given.order);
+            if (changes.TryGetValue(RoomPropPrefix + PartyIn(given.order), out var value))
+            {
+                if (value is null)
+                    EndLeftOrder(given.order);
+                else
+                    GrantMissed(given.order, value);
+            }
     }
 
     private bool HasEnded(GivenGoodsSaveData given)
@@ -64,9 +69,9 @@ public sealed partial class PartyOrderManager
             _desertedSince.Remove(given.order);
             return isItsRoom && !IsWorkedOnHere(given.order);
         }
-        // They may all have been cut off, and bring the order along.
+        // They may all have been cut off, and bring the order along; not so if they are here, and have left the party too.
         _desertedSince.TryAdd(given.order, Time.RealNow);
-        return Time.RealNow - _desertedSince[given.order] >= PartyManager.RejoinWindowSeconds;
+        return AreCompanionsHere(given.order) || Time.RealNow - _desertedSince[given.order] >= PartyManager.RejoinWindowSeconds;
     }
 
     private void EndLeftOrder(string order)

@@ -105,7 +105,7 @@ public sealed partial class PartyOrderManager
     {
         if (!_rewarded.Add(order.instanceId))
             return;
-        _end = (order.instanceId, OwnUnitsIn(order));
+        _unitsPaid[order.instanceId] = OwnUnitsIn(order);
         var share = OwnShare(order);
         if (share.IsEmpty)
         {
