@@ -96,6 +96,37 @@ public sealed class VoiceTests
     }
 
     [Fact]
+    public void After_a_stall_a_friend_who_speaks_on_is_soon_heard_as_promptly_as_before()
+    {
+        using var stage = Stage.NewGame(online: true);
+        var vera = stage.Meet("Vera");
+        // Low and high in turn, a second each.
+        vera.Do(static () =>
+            Microphone.StandIn = static seconds => Loudness * (float)Math.Sin(Math.Tau * (seconds % 2 < 1 ? Low : High) * seconds)
+        );
+        stage.RunUntil(static () => Voice.ChannelParticipantCount == 2);
+        var ear = Ear.Open();
+        vera.Do(static _ => Input.FeedKey(Key.LeftControl, down: true));
+        stage.Run(2);
+        var usual = FindChange();
+        ServerLink.Faults.Hold(25, outgoing: false);
+        stage.Run(2);
+        Assert.InRange(FindChange() - usual, 0.15, 0.4);
+        stage.Run(8);
+        Assert.InRange(FindChange() - usual, -0.05, 0.05);
+
+        // When the high note begins, in seconds from an even one.
+        double FindChange()
+        {
+            ear.Forget();
+            stage.Run(2);
+            return Enumerable.Range(0, 90).Select(static step => step * 0.02).First(at => IsHigh(at + 0.04) && !IsHigh(at));
+        }
+
+        bool IsHigh(double at) => ear.Amplitude(High, at, 0.04).X > ear.Amplitude(Low, at, 0.04).X;
+    }
+
+    [Fact]
     public void Junk_harms_neither_the_game_nor_the_next_words()
     {
         using var stage = InChannel();
