@@ -13,10 +13,13 @@ internal sealed class Connection : IDisposable
     private readonly ConcurrentDictionary<Type, object> _states = [];
     private readonly Dictionary<Rate, Allowance> _allowances = [];
     private readonly Timer _abort;
+    private readonly CancellationToken _stopping;
     private string? _closingReason;
 
-    internal Connection(WebSocket socket, string address, Backlog backlog)
+    /// <param name="stopping">The server, which ends all links. Nothing is told after that: to the last, everybody else would seem to leave.</param>
+    internal Connection(WebSocket socket, string address, Backlog backlog, CancellationToken stopping)
     {
+        _stopping = stopping;
         _queue = new(socket, backlog);
         _abort = new(_ => socket.Abort(), null, Limits.GreetingTimeout, Timeout.InfiniteTimeSpan);
         Address = address;
@@ -55,7 +58,7 @@ internal sealed class Connection : IDisposable
     /// <summary>For several in a row, which <see cref="Flush"/> then sends in one piece.</summary>
     public void Enqueue(ReadOnlySpan<byte> envelope)
     {
-        if (!_queue.TryAdd(envelope))
+        if (!_stopping.IsCancellationRequested && !_queue.TryAdd(envelope))
             Close(Farewell.TooSlow, "Too many messages are waiting for this link.");
     }
 

@@ -1,5 +1,6 @@
 using System.Net.WebSockets;
 using System.Security.Cryptography;
+using Microsoft.Extensions.Hosting;
 
 namespace Quarnby.Server;
 
@@ -20,9 +21,19 @@ internal sealed class Gate
     private readonly ILogger _log;
     private readonly Crowd _crowd;
     private readonly Throttle _throttle;
+    private readonly CancellationToken _stopping;
 
-    public Gate(IEnumerable<IService> services, Crowd crowd, Throttle throttle, ServerOptions options, ServerClock clock, ILogger<Gate> log)
+    public Gate(
+        IEnumerable<IService> services,
+        Crowd crowd,
+        Throttle throttle,
+        ServerOptions options,
+        ServerClock clock,
+        IHostApplicationLifetime lifetime,
+        ILogger<Gate> log
+    )
     {
+        _stopping = lifetime.ApplicationStopping;
         _services = [.. services];
         (_crowd, _throttle, _options, _clock, _log) = (crowd, throttle, options, clock, log);
         _routes.Answer<Ping, Pong>(AnswerPing, Pings);
@@ -32,7 +43,7 @@ internal sealed class Gate
 
     public async Task Serve(WebSocket socket, Visitor visitor)
     {
-        using var connection = new Connection(socket, visitor.Address, _backlog);
+        using var connection = new Connection(socket, visitor.Address, _backlog, _stopping);
         var reader = new EnvelopeReader(socket);
         try
         {

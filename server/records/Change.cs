@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Quarnby.Server;
@@ -9,8 +10,8 @@ internal sealed record Change(Update Update, Place Place, JsonNode? Before, Json
     public bool Creates => Before is null && After is not null;
     public bool Deletes => After is null;
 
-    /// <summary>In characters of its text; less than zero when it shrinks.</summary>
-    public int Growth => LengthOf(After) - LengthOf(Before);
+    /// <summary>In bytes; less than zero when it shrinks.</summary>
+    public int Growth => SizeOf(After) - SizeOf(Before);
 
     /// <summary>The record lies under the writer's own id.</summary>
     public bool IsInOwnPlace => Path.Steps[1] == Update.User;
@@ -31,5 +32,5 @@ internal sealed record Change(Update Update, Place Place, JsonNode? Before, Json
 
     public bool NamesWriterIn(string field) => After.Text(field) == Update.User;
 
-    private static int LengthOf(JsonNode? value) => value is null ? 0 : Json.Write(value).Length;
+    private static int SizeOf(JsonNode? value) => value is null ? 0 : Encoding.UTF8.GetByteCount(Json.Write(value));
 }

@@ -44,7 +44,7 @@ internal sealed class RecordService(Storage storage, Watches watches, Throttle t
             houses ??=
                 (!isNewcomer || throttle.TryTake(Limits.NewcomersFlats, from.Address)) && throttle.TryTake(Limits.Flats, from.Address);
 
-        bool Stores(int growth) => stores ??= throttle.TryTake(Limits.StoredCharacters, growth, from.Address);
+        bool Stores(int growth) => stores ??= throttle.TryTake(Limits.StoredBytes, growth, from.Address);
     }
 
     private Task ListenToValue(Connection from, ListenToValue request) =>
@@ -66,6 +66,8 @@ internal sealed class RecordService(Storage storage, Watches watches, Throttle t
         if (Place.Of(path) is not { } place || !place.LetsRead(from.UserId))
             throw RefusedException.Denied("to read there");
         CountTouch(from, place);
+        if (place.Rule.PerRead is { } rate)
+            throttle.Take(rate, from.Address);
         return place;
     }
 

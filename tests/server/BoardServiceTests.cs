@@ -17,8 +17,9 @@ public class BoardServiceTests : IDisposable
     [Fact]
     public void An_address_makes_the_disk_only_so_much_fuller()
     {
-        var text = new string('x', Limits.DeviceTextLength);
-        var crowd = Enumerable.Range(0, Limits.StoredCharacters.Burst / text.Length).Select(_ => _server.AddResident().Link).ToArray();
+        // Each takes two bytes.
+        var text = new string('ж', Limits.DeviceTextLength / 2);
+        var crowd = Enumerable.Range(0, Limits.StoredBytes.Burst / (2 * text.Length)).Select(_ => _server.AddResident().Link).ToArray();
         Assert.All(crowd, link => Assert.Null(link.RefusalOf(new SetDeviceText(text))));
         var late = _server.AddResident();
         Assert.Equal(Refusal.TooFast, late.Link.RefusalOf(new SetDeviceText(text))?.Code);
@@ -27,6 +28,22 @@ public class BoardServiceTests : IDisposable
         crowd[0].Ask(new SetDeviceText(text));
         crowd[0].Ask(new SetDeviceText(""));
         late.Link.Ask(new SetDeviceText(text));
+    }
+
+    [Fact]
+    public void An_address_reads_only_so_many_whole_saves_at_once_and_more_a_little_later()
+    {
+        var (eve, friend) = (_server.AddResident(), _server.AddResident());
+        var read = 0;
+        while (eve.Link.RefusalOf(new GetDeviceText()) is null && eve.Link.RefusalOf(new ReadValue($"saves/{eve.Id}/main")) is null)
+        {
+            read += 2;
+            _server.Now += TimeSpan.FromSeconds(0.2);
+        }
+        Assert.InRange(read, Limits.SavesRead.Burst, 2 * Limits.SavesRead.Burst);
+        Assert.Equal(Refusal.TooFast, friend.Link.RefusalOf(new GetDeviceText())?.Code);
+        _server.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal("", friend.Link.Ask(new GetDeviceText()).Text);
     }
 
     [Fact]

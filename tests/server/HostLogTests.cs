@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Text.RegularExpressions;
 using Quarnby.Staging;
 using Quarnby.Wire;
@@ -46,6 +47,19 @@ public sealed partial class HostLogTests : IDisposable
         Assert.Equal((0, 2 * (crowd.Length + 1)), (here, Moves().Count(log)));
         Assert.Contains("The same installation has newer links.", log);
         Assert.DoesNotMatch("Annabel|secret", log);
+    }
+
+    [Fact]
+    public async Task Whoever_opens_connections_and_says_nothing_is_named_once()
+    {
+        using var host = Host(port: 0);
+        Assert.True(ServerAddress.TryParse(host.StandardOutput.ReadLine()![ServerAddress.Announcement.Length..], out var address));
+        TcpClient[] silent = [.. Enumerable.Range(0, Limits.IdleConnections + 20).Select(_ => new TcpClient(address.Host, address.Port))];
+        Assert.True(SpinWait.SpinUntil(() => silent.Any(static one => one.Client.Poll(0, SelectMode.SelectRead)), TimeSpan.FromSeconds(8)));
+        Array.ForEach(silent, static one => one.Dispose());
+        host.StandardInput.Close();
+        var log = await host.StandardOutput.ReadToEndAsync(TestContext.Current.CancellationToken);
+        Assert.Single(Regex.Matches(log, "Many connections from 127.0.0.1 don't play"));
     }
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d .*A player .*has (come|left).*Here now: (\d+)\s*$", RegexOptions.Multiline)]

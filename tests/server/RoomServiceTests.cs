@@ -226,6 +226,15 @@ public sealed class RoomServiceTests : IDisposable
         Assert.Equal([new ActorEntered(2, ""), new ActorLeft(2), new ActorEntered(2, "")], players[0].Take<IMessage>());
     }
 
+    /// <summary>He would win the stake of a duel that the stop has ended for both.</summary>
+    [Fact]
+    public void Nobody_hears_that_the_others_leave_when_the_server_stops()
+    {
+        var players = Fill("hall", 40, RoomSetup.Default with { MaxPlayers = 40 });
+        _server.Stop();
+        Assert.All(players, static player => Assert.Empty(player.Take<ActorLeft>()));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -15,7 +15,13 @@ public static partial class Limits
     public static readonly TimeSpan PushKeyLead = TimeSpan.FromSeconds(5);
 
     /// <summary>By how much an address may make the server's disk fuller, whatever it writes there. A large school's saves are a third of it.</summary>
-    public static readonly Rate StoredCharacters = new(4_000_000, TimeSpan.FromDays(1), burst: 32_000_000);
+    public static readonly Rate StoredBytes = new(4_000_000, TimeSpan.FromDays(1), burst: 32_000_000);
+
+    /// <summary>
+    /// For all players of an address: reading a whole save costs the server as much as a hundred other requests. A school that starts its
+    /// games at once asks for some hundreds, and a game that is refused plays on and asks again later.
+    /// </summary>
+    public static readonly Rate SavesRead = new(5, TimeSpan.FromSeconds(1), burst: 500);
 
     public static readonly Rate ChatLines = new(1, TimeSpan.FromSeconds(1), burst: 10);
     public static readonly Rate Letters = new(30, TimeSpan.FromDays(1));

@@ -42,6 +42,9 @@ internal sealed class Rule(string pattern)
     /// <summary>Counts the records that a user writes.</summary>
     public Rate? PerWrite { get; init; }
 
+    /// <summary>Counts what the players of an address read here.</summary>
+    public Rate? PerRead { get; init; }
+
     /// <summary>Counts anything that a user, or his address, does here: reading, writing, deleting.</summary>
     public Rate? PerTouch { get; init; }
 
