@@ -4,7 +4,14 @@ namespace Quarnby.Engine;
 public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeight[]? skin = null)
 {
     private const float FootHeight = 0.6f;
+
+    /// <summary>What is higher leaves light below it.</summary>
+    private const float ShadeHeight = 2;
+
+    /// <summary>A trunk or post is solid, though its sides cover no ground.</summary>
+    private const float PostWidth = 1;
     private Bounds? _foot;
+    private float? _footCover;
     private MeshPart[]? _parts;
 
     public string Name { get; } = name;
@@ -26,6 +33,9 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
     /// <summary>The bounds of its lowest part: a lamp post stands on less ground than its arm reaches over.</summary>
     internal Bounds Foot => _foot ??= MeasureFoot();
 
+    /// <summary>The share of its <see cref="Foot"/> that it keeps the light from: next to nothing for a mast between its wires.</summary>
+    internal float FootCover => _footCover ??= MeasureFootCover();
+
     /// <summary>Off for what hangs high in the air: it would darken other things instead of the ground.</summary>
     internal bool HasFootprint { get; init; } = true;
 
@@ -43,7 +53,7 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
         if (indices is not null)
             (Indices, _parts) = (indices, null);
         Bounds = Measure(vertices);
-        _foot = null;
+        (_foot, _footCover) = (null, null);
         Version++;
     }
 
@@ -62,5 +72,20 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
             if (vertex.Position.Y <= Bounds.Min.Y + FootHeight)
                 foot = foot.With(vertex.Position);
         return foot;
+    }
+
+    private float MeasureFootCover()
+    {
+        if (MathF.Max(Foot.Size.X, Foot.Size.Z) < PostWidth)
+            return 1;
+        var (covered, highest) = (0f, Bounds.Min.Y + ShadeHeight);
+        for (var i = 0; i < Indices.Length; i += 3)
+        {
+            var (a, b, c) = (Vertices[Indices[i]].Position, Vertices[Indices[i + 1]].Position, Vertices[Indices[i + 2]].Position);
+            // Half of it faces up, and half down.
+            if (MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) < highest)
+                covered += MathF.Abs(Vector3.Cross(b - a, c - a).Y) / 4;
+        }
+        return covered / (Foot.Size.X * Foot.Size.Z);
     }
 }

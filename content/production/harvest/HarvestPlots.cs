@@ -95,7 +95,7 @@ internal static class HarvestPlots
     private static Haunt[] Quarrymen(Place place) =>
         [
             .. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Roughneck, 18, -4, 100),
-            Haunts.Porter(place, Townsfolk.Driller, -21, -4, -8, -7),
+            Haunts.Porter(place, Townsfolk.Driller, -21, -2.8f, -8, -6.4f),
         ];
 
     [PeoplesPlace("mine")]

@@ -35,7 +35,7 @@ internal static class BackLots
     [PeoplesPlace("base_spare")]
     private static Haunt[] Storemen(Place place) =>
         [
-            Haunts.Porter(place, Townsfolk.Driller, -11, -2.4f, 1.4f, -2),
+            Haunts.Porter(place, Townsfolk.Driller, -11, -0.8f, 1.4f, -0.6f),
             .. Haunts.Pair(place, Townsfolk.Engineer, Townsfolk.Man, 17.6f, 1.4f, 70),
         ];
 

@@ -12,7 +12,8 @@ internal sealed class FootprintPass
     public const float Farthest = 80;
     private const float Longest = 16,
         Widest = 4,
-        Strength = 0.7f;
+        Strength = 0.7f,
+        WellCovered = 0.4f;
     private static readonly Mesh Inside = MakeInside();
     private readonly GpuProgram _program = new("footprint");
     private readonly GpuBuffer _buffer = new(changesOften: true);
@@ -73,7 +74,7 @@ internal sealed class FootprintPass
         (x, y, z) = (x * half.X, y * half.Y, z * half.Z);
         if (isUpright)
         {
-            Add(centre - y, x, Vector3.Normalize(y), z, strength);
+            Add(centre - y, x, Vector3.Normalize(y), z, strength * Maths.SmoothStep(0, WellCovered, mesh.FootCover));
             return;
         }
         // Wheels, with their middle as the origin, and fallen barrels roll: measured as if they were round, they keep their size.
@@ -92,7 +93,7 @@ internal sealed class FootprintPass
     {
         var narrower = MathF.Min(x.Length(), z.Length());
         // Also what has no size at all, and so no direction.
-        if (!(narrower > 0.02f))
+        if (!(narrower > 0.02f) || strength < 0.02f)
             return;
         // How far down it darkens.
         var y = up * (0.25f + narrower);

@@ -104,7 +104,7 @@ internal static class CustomerYards
     private static Haunt[] Guests(Place place) =>
         [
             .. Haunts.Pair(place, Townsfolk.Woman, Townsfolk.Boss, -9.2f, 6.6f, 95),
-            Haunts.Porter(place, Townsfolk.Clerk, 6.8f, 3, -2.8f, -1.8f),
+            Haunts.Porter(place, Townsfolk.Clerk, 6.8f, 3, -2.8f, -0.4f),
         ];
 
     [DressesPlace("customer_wind")]
