@@ -27,7 +27,7 @@ internal static class Casino
         new Node("Fountain", site) { LocalPosition = new(0, 1.5f, FountainAt) }.Add<RunningWater>();
         site.Add<CasinoZone>(zone =>
         {
-            zone.signText = CasinoModels.Name.Write(door);
+            zone.signText = CasinoModels.Name.Write(door).But(static name => name.IsUpperCase = true);
             // Far enough out for the camera to have room behind who leaves.
             zone.exitSpawn = new Node("Exit", door) { LocalPosition = new(0, 0.08f, 4.5f) };
         });

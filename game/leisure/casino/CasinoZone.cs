@@ -42,5 +42,5 @@ public sealed class CasinoZone : Component
         return false;
     }
 
-    private void WriteSign() => signText?.Text = DisplayName.ToUpperInvariant();
+    private void WriteSign() => signText?.Text = DisplayName;
 }
