@@ -154,6 +154,39 @@ public partial class ControlTests
         Assert.Equal(expected, Interface.Selected!.Node.Name);
     }
 
+    /// <summary>A card's cross is nearer than its action, and a list than the second of two switches in a row.</summary>
+    [Theory]
+    [InlineData("entry", Key.Right, "action")]
+    [InlineData("action", Key.Up, "cross")]
+    [InlineData("switch", Key.Right, "other")]
+    [InlineData("other", Key.GamepadLeft, "switch")]
+    public void To_the_sides_comes_first_what_is_in_the_same_row_or_block(string from, Key arrow, string expected)
+    {
+        using var run = new Run();
+        var root = Add(Canvas(run), "window");
+        (string Block, string Name, float X, float Y)[] layout =
+        [
+            ("header", "cross", 300, 320),
+            ("body", "entry", -300, 240),
+            ("body", "action", 300, 0),
+            ("body/row", "switch", -300, -300),
+            ("body/row", "other", 300, -300),
+            ("body", "list", -120, -250),
+        ];
+        foreach (var (block, name, x, y) in layout)
+        {
+            var within = block.Split('/').Aggregate(root, static (above, part) => above.Node.Find(part)?.Rect ?? Add(above, part));
+            var rect = Add(within, name, 60, 40, Color.White);
+            rect.Position = new(x, y);
+            rect.Node.Add<Button>();
+        }
+        root.Node.Add<Modal>();
+        Run.Frames(1);
+        Interface.Selected = root.Node.GetAllInChildren<Button>().Find(button => button.Node.Name == from);
+        Press(arrow);
+        Assert.Equal(expected, Interface.Selected!.Node.Name);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
