@@ -24,7 +24,7 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
         InHand is not null || (Input.Device == InputDevice.KeyboardAndMouse && Modal.Topmost?.SearchField is { IsUsable: true });
 
     /// <summary>The window put the typing here by itself, and nothing was typed.</summary>
-    internal bool IsUntouched => _offeredText == Text;
+    public bool IsUntouched => _offeredText == Text;
 
     /// <summary>Shows the text. It slides to keep the caret in sight, so the field around it needs a <see cref="Mask"/>.</summary>
     public Label? Label { get; set; }
@@ -122,7 +122,8 @@ public sealed partial class TextInput : Control, IHearsTap, IHearsDrag
         MoveTo(Text.Length, marks: true);
     }
 
-    internal void Cancel()
+    /// <summary>As Escape does.</summary>
+    public void Cancel()
     {
         Blur();
         Cancelled.Raise();

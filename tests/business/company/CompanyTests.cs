@@ -77,6 +77,39 @@ public sealed class CompanyTests : IDisposable
         Assert.False(Interface.Selected!.Node.IsBelow(Form.letterKeys.Node));
     }
 
+    [Theory]
+    [InlineData(InputDevice.KeyboardAndMouse)]
+    [InlineData(InputDevice.Touch)]
+    [InlineData(InputDevice.Gamepad)]
+    public void The_first_way_out_only_ends_the_typing(InputDevice device)
+    {
+        OpenForm(device == InputDevice.Gamepad ? Key.GamepadWest : Key.E);
+        if (device == InputDevice.Gamepad)
+        {
+            Interface.Selected = Form.companyNameInput;
+            _stage.PressAll(Key.GamepadSouth, Key.GamepadNorth, Key.GamepadSouth);
+        }
+        else
+            _stage.Type("Nord");
+        var typed = Form.companyNameInput.Text;
+        Leave();
+        Assert.Equal((true, typed, null), (Form.IsOpen, Form.companyNameInput.Text, TextInput.Focused));
+        Leave();
+        Assert.False(Form.IsOpen);
+
+        void Leave()
+        {
+            var beside = new Vector2(5, Screen.Height / 2);
+            if (device == InputDevice.Gamepad)
+                _stage.Press(Key.GamepadEast);
+            else if (device == InputDevice.Touch)
+                _stage.Touch(beside);
+            else
+                _stage.Click(beside);
+            _stage.Run(0.5);
+        }
+    }
+
     [Fact]
     public void No_name_no_money_or_a_second_time_register_nothing()
     {

@@ -39,9 +39,9 @@ public sealed class FullMapTests : IDisposable
     }
 
     [Fact]
-    public void A_gamepad_zooms_pans_centres_and_sets_a_route()
+    public void A_gamepad_opens_zooms_pans_centres_sets_a_route_and_closes()
     {
-        Map.Open();
+        _stage.Press(Key.GamepadSelect);
         _stage.Hold(InputAxis.GamepadRightTrigger, 1, 0.6f);
         Assert.InRange(Map.Zoom, 1.8f, 2);
         _stage.Hold(InputAxis.GamepadRightX, -1, 9);
@@ -58,6 +58,9 @@ public sealed class FullMapTests : IDisposable
         Assert.False(Map.legend.IsOpen);
         _stage.Hold(InputAxis.GamepadLeftTrigger, 1, 2);
         Assert.Equal((0.7f, Vector2.Zero), (Map.Zoom, Map.mapImageRect.Position));
+        _stage.Press(Key.GamepadSelect);
+        Assert.False(Map.IsOpen);
+        _stage.Press(Key.GamepadSelect);
         _stage.Press(Key.GamepadEast);
         Assert.False(Map.IsOpen);
     }

@@ -26,6 +26,31 @@ public class HandsOnDevicesTests
     }
 
     [Fact]
+    public void Fingers_reach_every_button_on_foot_and_at_the_wheel()
+    {
+        using var stage = Stage.NewGame();
+        stage.TravelByTouch();
+        AssertReached();
+        stage.Touch("OpenMap");
+        Assert.True(FullMapPanelUI.Instance!.IsOpen);
+        stage.Touch("Close");
+        stage.GetIn(CarEnterExit.All[0].Node);
+        AssertReached();
+
+        void AssertReached()
+        {
+            stage.Run(1);
+            var covered =
+                from button in Scenes.FindAll<Button>()
+                where button.IsUsable && button.Node.GetInParents<Canvas>() is { Root.IsInWorld: false }
+                select Interface.WhyNotTappable(button.Node.Rect) into why
+                where why is not null
+                select why;
+            Assert.Empty(covered.ToList());
+        }
+    }
+
+    [Fact]
     public void A_window_takes_the_stick_from_under_the_thumb()
     {
         using var stage = Stage.NewGame();
