@@ -20,7 +20,7 @@ internal static class MenuTopRow
             Shop(),
             Tool("WhatsNew", "bell", Key.F1, Key.GamepadRightShoulder, news.ShowManual),
             Tool("Settings", "settings", Key.Escape, Key.GamepadStart, OpenSettings),
-            Tool("Quit", "exit", Key.F10, Key.GamepadSelect, GameLoop.Quit)
+            Tool("Quit", "exit", Key.F10, Key.GamepadSelect, ui.AskToQuit)
         );
         var offers = Row(12, MenuOffersLayout.StarterBanner(ui), MenuOffersLayout.VehicleCarousel(ui), PromoStripes.Make(ui));
         offers.At(Anchor.TopLeft, Edge, Edge + Height + 12);

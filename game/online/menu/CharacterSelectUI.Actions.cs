@@ -22,6 +22,12 @@ public sealed partial class CharacterSelectUI
         confirmDeleteDialog.Show(name, Answer(ExecuteReset), Answer());
     }
 
+    public void AskToQuit()
+    {
+        SetPodiumClicksEnabled(false);
+        confirmDeleteDialog.ShowMessage(Loc.Get("menu_quit_question"), Loc.Get("save_unreadable_quit"), Answer(GameLoop.Quit), Answer());
+    }
+
     private void ExecuteReset()
     {
         bootstrap.ResetProgress();

@@ -24,6 +24,16 @@ public class MenuTests
     }
 
     [Fact]
+    public void A_key_that_quits_is_asked_about_and_an_answer_leads_back_or_out()
+    {
+        using var stage = Stage.AtMenu();
+        stage.PressAll(Key.Enter, Key.GamepadSelect, Key.GamepadSouth);
+        Assert.Equal((false, false), (GameLoop.IsQuitting, Menu.confirmDeleteDialog.IsVisible));
+        stage.PressAll(Key.GamepadSelect, Key.GamepadRight, Key.GamepadSouth);
+        Assert.True(GameLoop.IsQuitting);
+    }
+
+    [Fact]
     public void A_damaged_slot_is_asked_about_and_kept_aside()
     {
         using var stage = Begin("worker");
