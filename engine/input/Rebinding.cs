@@ -1,6 +1,6 @@
 namespace Quarnby.Engine;
 
-/// <summary>Waits for the next key or stick the player moves and gives it to a binding. Escape gives up.</summary>
+/// <summary>Waits for the next key or stick the player moves and gives it to a binding. Escape gives up, as does a gamepad's Start.</summary>
 public sealed class Rebinding(InputAction action, InputBinding binding, Action<bool> done)
 {
     private static readonly InputAxis[] Sticks =
@@ -55,7 +55,7 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
     {
         if (s_current is not { } current)
             return;
-        if (Input.Take(Key.Escape))
+        if (Input.Take(Key.Escape) || Input.Take(Key.GamepadStart))
         {
             current.End(changed: false);
             return;

@@ -35,9 +35,12 @@ public sealed class DrivingKeysTests : IDisposable
         Veltra_RebindSaveLoad.Load();
         Assert.Equal("J/U", shown);
 
-        row.StartInteractiveRebind();
-        DrivenVehicle.Hold(Key.Escape, 0.1f);
-        Assert.Equal("J/U", shown);
+        foreach (var givesUp in (Key[])[Key.Escape, Key.GamepadStart])
+        {
+            row.StartInteractiveRebind();
+            DrivenVehicle.Hold(givesUp, 0.1f);
+            Assert.Equal("J/U", shown);
+        }
     }
 
     [Fact]
