@@ -83,7 +83,10 @@ internal static class Navigation
         ScrollPlainLists(modal, direction, except: home);
         if (home is not null && MoveWithin(home, selected!, direction))
             return;
-        if ((NextTo(selected, direction) ?? Nearest(modal.Node, selected, direction, IsTappable) ?? OtherEnd(selected, direction)) is { } next)
+        if (
+            (NextTo(selected, direction) ?? Nearest(modal.Node, selected, direction, IsTappable) ?? OtherEnd(selected, direction)) is
+            { } next
+        )
             Interface.Selected = next;
     }
 

@@ -169,7 +169,9 @@ public sealed class PracticeStore : Component, IBillingClient
         return null;
     }
 
-    /// <summary>As with a real store, one that can't be paid any more has ended.</summary>
+    /// <summary>
+    /// As with a real store, one that can't be paid any more has ended. Until the date can be trusted, the money for it may still be due.
+    /// </summary>
     private void RenewSubscriptions()
     {
         foreach (var order in Orders.Where(static order => order.IsToBeRenewed).ToList())
@@ -179,7 +181,7 @@ public sealed class PracticeStore : Component, IBillingClient
                 Books.purse -= PriceOf(order.productId);
                 order.Renew();
             }
-            else
+            else if (ConfirmedTime() is not null)
                 order.EndWithThisTerm();
             Books.TryWrite();
         }

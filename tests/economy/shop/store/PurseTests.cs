@@ -71,7 +71,7 @@ public sealed class PurseTests
     }
 
     [Fact]
-    public void A_subscription_is_paid_each_month_and_ends_when_it_cannot_be()
+    public void A_subscription_is_paid_each_month_and_ends_once_it_is_sure_that_it_cannot_be()
     {
         using var stage = InGame();
         Order(stage, Vip);
@@ -80,7 +80,26 @@ public sealed class PurseTests
         stage.Restart(away: TimeSpan.FromDays(2));
         Assert.Equal((0.02m, 1), Seen());
         stage.Restart(away: TimeSpan.FromDays(30));
+        Assert.Equal((0.02m, 1), Seen());
+        AskWithDate();
         Assert.Equal((0.02m, 0), Seen());
+
+        // What a month of Mondays brings is only known when the date is confirmed.
+        stage.Restart(away: TimeSpan.FromDays(7));
+        AskWithDate();
+        Order(stage, Vip);
+        stage.Restart(away: TimeSpan.FromDays(31));
+        Assert.Equal((0.03m, 1), Seen());
+        AskWithDate();
+        var (money, orders) = Seen();
+        Assert.True(money > 10 && orders == 1);
+
+        void AskWithDate()
+        {
+            stage.ConfirmClock(0);
+            Assert.True(Store.RequestSubscriptionStatusFetch("test"));
+            stage.Run(0.2);
+        }
 
         (decimal, int) Seen()
         {
