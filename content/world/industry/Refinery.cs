@@ -60,7 +60,7 @@ internal static class Refinery
         {
             var at = new Vector2(x + (4 * Patches.Dice((int)x, 0, 87)), foot - (3 * Patches.Dice((int)x, 1, 87)));
             if (OpenLand.IsFree(at, 1.5f))
-                field.Add(PlantProps.Bushes[(int)x % 2], Land.On(at.X, at.Y), x * 40);
+                field.Add(PlantProps.Bushes[(int)x % 2], Land.RootedIn(at.X, at.Y), x * 40);
         }
     }
 

@@ -44,4 +44,12 @@ public static class Land
 
     /// <summary>The point of the ground below or above a place.</summary>
     public static Vector3 On(float x, float z) => new(x, Heights.HeightAt(x, z), z);
+
+    /// <summary>The same for what grows there: on a slope so deep in the ground that its lower side doesn't hang in the air.</summary>
+    public static Vector3 RootedIn(float x, float z)
+    {
+        const float reach = 0.7f;
+        var normal = Heights.NormalAt(x, z);
+        return On(x, z) - new Vector3(0, reach * new Vector2(normal.X, normal.Z).Length() / normal.Y, 0);
+    }
 }

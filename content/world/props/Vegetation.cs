@@ -65,7 +65,7 @@ internal static class Vegetation
     }
 
     private static void Add(PropField field, Prop[] kinds, Vector2 place, float dice) =>
-        field.Add(kinds[Math.Min(kinds.Length - 1, (int)(dice * kinds.Length))], Land.On(place.X, place.Y), dice * 3600 % 360);
+        field.Add(kinds[Math.Min(kinds.Length - 1, (int)(dice * kinds.Length))], Land.RootedIn(place.X, place.Y), dice * 3600 % 360);
 
     /// <summary>The lumber camp's own plot is a clearing in front and forest behind.</summary>
     private static bool IsInWoods(Vector2 place)

@@ -58,9 +58,9 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
         return length;
     }
 
-    /// <summary>There is nothing to see below, and no edge that it would come past of a sudden.</summary>
+    /// <summary>There is nothing to see below, and no edge that it would come past of a sudden, except where the land is as steep as a wall.</summary>
     private static float AboveGround(float length) =>
-        Hits.Find(static hit => hit.Collider is TerrainCollider) is { Collider: not null } ground
+        Hits.Find(static hit => hit.Collider is TerrainCollider && hit.Normal.Y > 0.5f) is { Collider: not null } ground
             ? MathF.Min(ground.Distance, length)
             : length;
 

@@ -20,21 +20,23 @@ internal sealed class WildView(Action<string, string> tell)
     private readonly HeightGrid _ground = Resources.Load<HeightGrid>("world/heights")!;
     private float? _distance;
     private Vector3 _look;
-    private float _inside,
+    private float _below,
+        _inside,
         _hidden;
 
     /// <summary>The player was put elsewhere, or looks through another camera now.</summary>
-    public void Cut() => (_distance, _inside, _hidden) = (null, 0, 0);
+    public void Cut() => (_distance, _below, _inside, _hidden) = (null, 0, 0, 0);
 
     public void Look()
     {
         var player = Scenes.FindTagged("Player")!;
         var vehicle = CarEnterExit.CurrentDrivenCar.Live?.carController;
         var subject = vehicle?.CenterPosition ?? (player.Position + new Vector3(0, 1.5f, 0));
-        var eye = Camera.Main!.Node.Position;
+        var (eye, look) = (Camera.Main!.Node.Position, Camera.Main.Node.Forward);
         var where = $"from {eye:0.0} to {subject:0.0}";
 
-        if (_ground.Contains(eye.X, eye.Z) && _ground.HeightAt(eye.X, eye.Z) > eye.Y)
+        _below = _ground.Contains(eye.X, eye.Z) && _ground.HeightAt(eye.X, eye.Z) > eye.Y ? _below + Time.Delta : 0;
+        if (_below > Glimpse)
             tell("the view is under the ground", where);
 
         Physics.OverlapSphere(eye, Eye, Around);
@@ -44,12 +46,12 @@ internal sealed class WildView(Action<string, string> tell)
             tell($"the view is inside a {wall!.Node.Name}", where);
 
         var distance = Vector3.Distance(eye, subject);
-        var screen = FindScreen(eye, subject) is { } found && FindScreen(eye, subject + Vector3.UnitY) is not null ? found : null;
+        // Past a corner he may be hidden while there is a free view of where he goes.
+        var screen = FindScreen(eye, eye + (look * distance)) is null ? null : FindScreen(eye, subject);
         _hidden = screen is null ? 0 : _hidden + Time.Delta;
         if (_hidden > Glimpse)
             tell($"the view is behind a {screen!.Node.Name}", where);
 
-        var look = Camera.Main.Node.Forward;
         if (_distance is { } before && MathF.Abs(distance - before) > Jump && Vector3.Dot(look, _look) > Flick)
             tell($"the view jumps {(distance < before ? "closer" : "away")}", $"{before:0.0} to {distance:0.0} m, {where}");
         (_distance, _look) = (distance, look);

@@ -48,7 +48,11 @@ internal sealed class WildWalker : WildPlayer
         [
             .. Scenes
                 .FindAll<Collider>()
-                .Where(solid => IsWall(solid) && _ground.Contains(solid.Bounds.Centre.X, solid.Bounds.Centre.Z))
+                .Where(solid =>
+                    IsWall(solid)
+                    && solid.Node.Layer != Layers.IgnoreRaycast
+                    && _ground.Contains(solid.Bounds.Centre.X, solid.Bounds.Centre.Z)
+                )
                 .GroupBy(static solid => solid.Node.Name)
                 .OrderBy(static kind => kind.Key, StringComparer.Ordinal)
                 .Select(static kind => kind.ToList()),
@@ -162,10 +166,14 @@ internal sealed class WildWalker : WildPlayer
             if (Touched.Exists(static solid => solid is not TerrainCollider))
                 return null;
         }
-        return place.Y > 0 ? place : null;
+        return place.Y > 0 && !IsClosedIn(place + Vector3.UnitY) ? place : null;
 
         float Between(float min, float max) => Maths.Lerp(min - Near, max + Near, Dice.NextSingle());
     }
 
-    private static bool IsWall(Collider solid) => solid is not TerrainCollider && !solid.IsTrigger && solid.Body is null;
+    /// <summary>In a booth that nobody gets into.</summary>
+    private static bool IsClosedIn(Vector3 place) =>
+        Enumerable.Range(0, 8).All(turn => Physics.Raycast(place, Vector3.Transform(Vector3.UnitZ, Maths.Yaw(45 * turn)), Near));
+
+    private static bool IsWall(Collider solid) => solid is not (TerrainCollider or Walker) && !solid.IsTrigger && solid.Body is null;
 }
