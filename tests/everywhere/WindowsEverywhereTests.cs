@@ -58,7 +58,9 @@ public class WindowsEverywhereTests
             stage.Run(0.5);
             foreach (var (button, isReady) in ReadyButtons())
                 if (followed.TryGetValue(button, out var wasReady) && wasReady != isReady)
-                    _findings.Add($"{sample.Name}: {Interface.PathOf(button.Node)} is {(wasReady ? "" : "not ")}ready until it is opened anew");
+                    _findings.Add(
+                        $"{sample.Name}: {Interface.PathOf(button.Node)} is {(wasReady ? "" : "not ")}ready until it is opened anew"
+                    );
             Leave();
         }
         Findings.None(_findings, "hear the wallet in the window's ListenWhileOpen.");
@@ -91,11 +93,13 @@ public class WindowsEverywhereTests
     {
         PlayerWallet.Instance!.SetMoney(amount);
         PlayerWallet.Instance.SetGems(amount);
-        if (!ContractManager.Instance!.TrySpendOrders(ContractManager.Instance.Orders - amount)) ContractManager.Instance.AddOrders(amount - ContractManager.Instance.Orders);
+        if (!ContractManager.Instance!.TrySpendOrders(ContractManager.Instance.Orders - amount))
+            ContractManager.Instance.AddOrders(amount - ContractManager.Instance.Orders);
     }
 
     private static Dictionary<Button, bool> ReadyButtons() =>
-        Modal.Topmost?.Node.GetAllInChildren<Button>().ToDictionary(static b => b, static b => b is { IsUsable: true, IsReady: true }) ?? [];
+        Modal.Topmost?.Node.GetAllInChildren<Button>().ToDictionary(static b => b, static b => b is { IsUsable: true, IsReady: true })
+        ?? [];
 
     private static List<WindowSample> AllSamples()
     {

@@ -128,7 +128,9 @@ public sealed partial class ToolManager : Manager<ToolManager>, ISaved<ToolSaveD
         AnalyticsManager.Track("tool_break", AnalyticsParam.Of("tool", tool.def.id));
         OnToolBroken.Raise(tool);
         var title = ToolCatalog.Title(tool.def);
-        HudHintToastUI.Instance?.ShowNext(Loc.GetOr("tool_toast_broken", "Инструмент сломался: {0}. Работа вдвое медленнее — почините его в инвентаре", title));
+        HudHintToastUI.Instance?.ShowNext(
+            Loc.GetOr("tool_toast_broken", "Инструмент сломался: {0}. Работа вдвое медленнее — почините его в инвентаре", title)
+        );
     }
 
     private void RebuildSuffixes()
