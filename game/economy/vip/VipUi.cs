@@ -45,7 +45,7 @@ public static class VipUi
     public static string ShortStatus(State state) =>
         VipManager.ExpiryUnix > 0 ? Loc.GetOr("vip_ui_until", "До {0}", DateOf(VipManager.ExpiryUnix))
         : state == State.Cancelled ? Loc.GetOr("vip_ui_until_paid", "До конца оплаченного периода")
-        : Loc.GetOr("vip_ui_renews", "Продлевается каждый месяц");
+        : Loc.GetOr("vip_ui_renews", "Продление раз в месяц");
 
     /// <summary>False for a perk that is switched off or gives nothing.</summary>
     public static bool TryGetPerkLine(Perk perk, out string line)
