@@ -78,9 +78,7 @@ public sealed partial class CargoTransferManager
             {
                 Answer(sender, placed);
                 if (placed.Length > 0)
-                    MultiplayerConnector.Announce(
-                        Loc.GetOr("mp_pack_received", "{0} положил в ваш кузов: {1}", NickOf(sender), DescribePairs(placed))
-                    );
+                    Toast(Loc.GetOr("mp_pack_received", "{0} положил в ваш кузов: {1}", NickOf(sender), DescribePairs(placed)));
             }
         );
 

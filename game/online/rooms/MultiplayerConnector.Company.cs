@@ -31,6 +31,6 @@ public sealed partial class MultiplayerConnector
         SwitchRoom();
         yield return Wait.Seconds(ReturnSeconds);
         if (IsMissingCompany)
-            Announce(Loc.Get("mp_others_elsewhere"));
+            ShowToast(Loc.Get("mp_others_elsewhere"));
     }
 }

@@ -5,6 +5,7 @@ public sealed partial class TrafficCar
 {
     private const float Gravity = 9.81f;
     private const float MostSteering = 40;
+    private const float NearestAim = 3.5f;
 
     /// <summary>Metres from its lane.</summary>
     private float _strayedBy;
@@ -22,16 +23,9 @@ public sealed partial class TrafficCar
     /// <summary>Turns the front wheels so that the rear axle rolls towards a point ahead on the lane.</summary>
     private void Steer(float acceleration)
     {
-        var reach = Math.Clamp(Speed * 0.7f, 3.5f, 12);
-        var rear = Node.Position - (Node.Forward * (Wheelbase / 2));
-        var way = PathAhead(reach - (Wheelbase / 2)) - rear;
-        var (right, ahead) = (Vector3.Dot(way, Node.Right), Vector3.Dot(way, Node.Forward));
-        var angle = MathF.Atan2(2 * Wheelbase * right, (right * right) + (ahead * ahead)) * Maths.ToDegrees;
-        Wheels[0].SteerAngle = Wheels[1].SteerAngle = Maths.MoveTowards(
-            Wheels[0].SteerAngle,
-            Math.Clamp(angle, -MostSteering, MostSteering),
-            3
-        );
+        var reach = Math.Clamp(Speed * 0.7f, NearestAim, 12);
+        var angle = SteeringTo(PathAhead(reach - (Wheelbase / 2)), RearAxle, Node.Forward);
+        Wheels[0].SteerAngle = Wheels[1].SteerAngle = Maths.MoveTowards(Wheels[0].SteerAngle, angle, 3);
 
         var body = Body!;
         // Uphill it takes more, downhill less.
@@ -49,6 +43,16 @@ public sealed partial class TrafficCar
                 : force < 0 ? -force * radius / Wheels.Length
                 : 0;
         }
+    }
+
+    private Vector3 RearAxle => Node.Position - (Node.Forward * (Wheelbase / 2));
+
+    private float SteeringTo(Vector3 goal, Vector3 rear, Vector3 forward)
+    {
+        var way = goal - rear;
+        var (right, ahead) = (Vector3.Dot(way, Vector3.Cross(Vector3.UnitY, forward)), Vector3.Dot(way, forward));
+        var angle = MathF.Atan2(2 * Wheelbase * right, (right * right) + (ahead * ahead)) * Maths.ToDegrees;
+        return Math.Clamp(angle, -MostSteering, MostSteering);
     }
 
     private void HoldStill()

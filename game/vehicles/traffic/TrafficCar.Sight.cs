@@ -4,12 +4,18 @@ namespace Quarnby;
 public sealed partial class TrafficCar
 {
     private const float LooksEvery = 0.12f;
-    private const float HalfWidth = 0.8f;
+
+    /// <summary>Of the widest, with a little air.</summary>
+    internal const float HalfWidth = 1.3f;
     private const float Stride = 7;
+
+    /// <summary>Metres from the middle of someone whom it passes.</summary>
+    private const float KeptFromPlayer = 2.3f;
 
     /// <summary>Driven over without a thought, as is whatever gives way.</summary>
     private const float LightestObstacle = 15;
 
+    internal static readonly Vector3 EyeLevel = new(0, HalfWidth + 0.15f, 0);
     private static readonly List<RayHit> Hits = [];
 
     private float _lookIn,
@@ -29,10 +35,7 @@ public sealed partial class TrafficCar
             _lookIn = LooksEvery;
             _isSeen = ForeseeCollision() || FindObstacle(8 + (Length / 2) + (Speed * 3));
             if (IsNear)
-            {
                 Pass();
-                ConsiderBacking();
-            }
         }
         (gap, speed) = (_seenGap, _seenSpeed);
         return _isSeen;
@@ -40,19 +43,22 @@ public sealed partial class TrafficCar
 
     private bool FindObstacle(float reach)
     {
-        var from = Node.Position + new Vector3(0, 0.95f, 0);
-        for (var along = Stride; along - Stride < reach; along += Stride)
+        var from = Node.Position + EyeLevel;
+        // In bends it has to look more closely.
+        var stride = IsPassing || _lane!.Junction is not null ? Stride / 2 : Stride;
+        var halfWidth = IsPassing ? HalfWidth - 0.1f : HalfWidth;
+        for (var along = stride; along - stride < reach; along += stride)
         {
-            var to = PathAhead(along) + new Vector3(0, 0.95f, 0);
+            var to = PathAhead(along) + EyeLevel;
             var way = to - from;
-            Physics.SphereCastAll(from, HalfWidth, way, Hits, way.Length());
+            Physics.SphereCastAll(from, halfWidth, way, Hits, way.Length());
             foreach (var hit in Hits)
             {
                 if (hit.Body == Body || !IsObstacle(hit.Collider, out var velocity))
                     continue;
                 if (hit.Collider is not Walker && MayPush(hit.Body))
                     continue;
-                _seenGap = along - Stride + hit.Distance + HalfWidth - (Length / 2);
+                _seenGap = along - stride + hit.Distance + halfWidth - (Length / 2);
                 _seenSpeed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(way)));
                 return true;
             }
@@ -66,8 +72,7 @@ public sealed partial class TrafficCar
     {
         const float step = 0.3f,
             foresight = 2.4f,
-            foresightOncoming = 0.9f,
-            room = 2.3f;
+            foresightOncoming = 0.9f;
         if (Speed < 1)
             return false;
         foreach (var participant in CityTraffic.Heeded)
@@ -83,7 +88,7 @@ public sealed partial class TrafficCar
             for (var time = step; time <= until; time += step)
             {
                 var after = Level(place + (velocity * time) - PathAhead(Speed * time));
-                if (DistanceToWay(before, after) < room)
+                if (DistanceToWay(before, after) < KeptFromPlayer)
                 {
                     (_seenGap, _seenSpeed) = ((Speed * time) - (Length / 2), MathF.Max(0, along));
                     return true;
@@ -115,8 +120,8 @@ public sealed partial class TrafficCar
         if (collider.Body is not { } body || body.Mass < LightestObstacle || body.Get<DestructibleProp>() is not null)
             return false;
         velocity = body.Velocity;
-        // Those that drive keep out of each other's way by the rules of the road.
-        return body.Get<TrafficCar>() is not { IsDriving: true, IsStuckOnJunction: false };
+        // Those that drive in their lanes keep out of each other's way by the rules of the road.
+        return body.Get<TrafficCar>() is not { IsDriving: true, IsStuckOnJunction: false, IsBesideLane: false };
     }
 
     /// <summary>Whether someone who heeds no rules is on the way across the junction, or soon will be.</summary>
@@ -131,7 +136,7 @@ public sealed partial class TrafficCar
                 continue;
             var (heading, speed) = (participant.GetHeading(), participant.GetCurrentSpeedMS());
             // Two who both wait politely would wait forever.
-            if (speed < 0.5f && StandsFor > 2)
+            if (speed < 0.5f)
                 continue;
             var path = heading * (speed * foresight);
             for (var along = 0f; along <= way.Length; along += 2.5f)

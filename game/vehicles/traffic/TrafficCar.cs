@@ -144,6 +144,7 @@ public sealed partial class TrafficCar : Component
         }
         var acceleration = ChooseAcceleration(seconds);
         _isBraking = acceleration < -0.7f || (Speed < 0.3f && acceleration <= 0);
+        _pushesFor = StandsFor > 0 && acceleration > 0.5f ? _pushesFor + seconds : 0;
         if (IsNear)
             Steer(acceleration);
         else
@@ -168,7 +169,7 @@ public sealed partial class TrafficCar : Component
             _isBraking && !IsBacking,
             IsBacking,
             !IsDriving ? 0
-                : _borrowed is not null ? -1
+                : IsPassing ? MathF.Sign(_aside)
                 : Turning,
             hazard: !IsDriving
         );

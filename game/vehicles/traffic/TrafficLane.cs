@@ -21,6 +21,9 @@ internal sealed class TrafficLane
     /// <summary>Only those that traffic may take.</summary>
     public TrafficLane[] Next { get; internal set; } = [];
 
+    /// <summary>The junction from which a street comes.</summary>
+    public TrafficJunction? Before { get; internal set; }
+
     /// <summary>The junction that the lane crosses, and its number there.</summary>
     public TrafficJunction? Junction { get; internal set; }
     public int Way { get; internal set; }
@@ -56,18 +59,20 @@ internal sealed class TrafficLane
         return Maths.Lerp(_speeds[i], _speeds[i + 1], place - i);
     }
 
-    /// <summary>Whether something stands so close behind the junction that a car would have to wait on it.</summary>
-    public bool IsBlocked()
+    /// <summary>Whether something stands on this way across a junction, or so close behind it that a car would have to wait there.</summary>
+    public bool IsBarred() => IsBlocked() || Next[0].IsBlocked();
+
+    private bool IsBlocked()
     {
         const float seenFor = 1,
             room = 20,
-            step = 2.5f;
+            step = 1.5f;
         if (Time.Now - _lookedAt < seenFor)
             return _isBlocked;
         (_lookedAt, _isBlocked) = (Time.Now, false);
-        for (var along = 1f; along < MathF.Min(room, Length) && !_isBlocked; along += step)
+        for (var along = 1f; along < (Junction is null ? MathF.Min(room, Length) : Length) && !_isBlocked; along += step)
         {
-            Physics.OverlapSphere(Lane.PointAt(along) + new Vector3(0, 1, 0), 0.9f, Found);
+            Physics.OverlapSphere(Lane.PointAt(along) + TrafficCar.EyeLevel, TrafficCar.HalfWidth, Found);
             foreach (var collider in Found)
                 _isBlocked |= TrafficCar.IsObstacle(collider, out var velocity) && velocity.Length() < 0.5f;
         }

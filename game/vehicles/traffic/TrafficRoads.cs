@@ -30,4 +30,7 @@ internal sealed class TrafficRoads
     /// <summary>The lane that a car stands on or should return to; null when the nearest carries no traffic.</summary>
     public (TrafficLane Lane, float Along)? Nearest(Vector3 place, Vector3 ahead) =>
         _net.Nearest(place, ahead) is { } point && _byIndex[point.Lane.Index] is { } lane ? (lane, point.Along) : null;
+
+    /// <summary>On a lane or the footway beside it.</summary>
+    public bool IsRoad(Vector3 place) => _net.Nearest(place) is { Distance: < 3.6f };
 }

@@ -18,6 +18,7 @@ internal static class WildBench
             static (stage, seed, with) => new WildDriver(stage, seed, with)
         ),
         ("walker", WildWalker.Worlds, 150, static (stage, seed, with) => new WildWalker(stage, seed, with)),
+        ("parker", WildParker.Loads, 8, static (stage, seed, with) => new WildParker(stage, seed, with)),
     ];
 
     public static void Run() =>

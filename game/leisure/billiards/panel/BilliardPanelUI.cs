@@ -169,7 +169,6 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
         events.Listen(Match.OnMatchCancelled, OnMatchCancelled);
         events.Listen(Match.Table.OnSimEvent, OnSimEvent);
         events.Listen(KeyNames.Changed, ShowKeyHints);
-        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
         HudHintToastUI.RaiseDuring(events, ToastRise);
     }
 

@@ -110,8 +110,7 @@ public sealed class NeedHintTests
         stage.RunUntil(static () => !Input.IsHeldBack, within: 5);
         Brings(HintGarage, static () => AddVehicle());
         var added = GarageVehicleInfo.GetData(GarageManager.Instance!.GetAllVehicles().Last())!;
-        // The lines of the occasions before it come first.
-        stage.RunUntil(() => stage.Sees(Loc.Get("news_self_vehicle_title", added.LocalizedName)), within: 30);
+        Assert.True(stage.Sees(Loc.Get("news_self_vehicle_title", added.LocalizedName)));
         MarketFixture.BuildMarket();
         Brings(HintMarket, MarketPanelUI.Instance!.Open);
 
