@@ -48,7 +48,6 @@ internal sealed class WildDriver : WildPlayer
             Maths.Yaw(Maths.HeadingOf(lane.AheadAt(along)))
         );
         Stage.Run(0.5);
-        _view.Cut();
         return $"from {place.X:0}, {place.Z:0}";
     }
 

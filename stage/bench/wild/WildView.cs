@@ -5,6 +5,7 @@ internal sealed class WildView(Action<string, string> tell)
 {
     /// <summary>Metres.</summary>
     private const float Jump = 1.5f,
+        PutElsewhere = 3,
         Wide = 1.2f,
         Eye = 0.05f;
 
@@ -19,13 +20,11 @@ internal sealed class WildView(Action<string, string> tell)
 
     private readonly HeightGrid _ground = Resources.Load<HeightGrid>("world/heights")!;
     private float? _distance;
-    private Vector3 _look;
+    private Vector3 _look,
+        _subject;
     private float _below,
         _inside,
         _hidden;
-
-    /// <summary>The player was put elsewhere, or looks through another camera now.</summary>
-    public void Cut() => (_distance, _below, _inside, _hidden) = (null, 0, 0, 0);
 
     public void Look()
     {
@@ -33,6 +32,9 @@ internal sealed class WildView(Action<string, string> tell)
         var vehicle = CarEnterExit.CurrentDrivenCar.Live?.carController;
         var subject = vehicle?.CenterPosition ?? (player.Position + new Vector3(0, 1.5f, 0));
         var (eye, look) = (Camera.Main!.Node.Position, Camera.Main.Node.Forward);
+        if (Vector3.Distance(subject, _subject) > PutElsewhere)
+            (_distance, _below, _inside, _hidden) = (null, 0, 0, 0);
+        _subject = subject;
         var where = $"from {eye:0.0} to {subject:0.0}";
 
         _below = _ground.Contains(eye.X, eye.Z) && _ground.HeightAt(eye.X, eye.Z) > eye.Y ? _below + Time.Delta : 0;

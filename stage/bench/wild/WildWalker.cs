@@ -72,10 +72,8 @@ internal sealed class WildWalker : WildPlayer
                     continue;
                 _player.Get<ThirdPersonController>()!.HardStop();
                 _player.SetPlace(place, Quaternion.Identity);
-                WalkingView.Find(_player)!.IsPreviousStateValid = false;
                 Stage.RunFrames(8);
                 _before = _player.Position;
-                _view.Cut();
                 _goal = thing.Bounds.Centre;
                 return $"{thing.Node.Name} at {place:0.0}";
             }
@@ -140,12 +138,9 @@ internal sealed class WildWalker : WildPlayer
         var (before, now) = (_before, _player.Position);
         _before = now;
         var way = now - before;
-        if (way.Length() > PutElsewhere)
-        {
-            _view.Cut();
-            return;
-        }
         _view.Look();
+        if (way.Length() > PutElsewhere)
+            return;
         var where = $"from {before:0.00} to {now:0.00}";
         if (_ground.HeightAt(now.X, now.Z) - now.Y > Sunk)
             Tell("under the ground", where);
