@@ -11,7 +11,15 @@ public sealed partial class LootManager
     private readonly List<LootItemDef> _itemBuffer = new(32);
     private readonly List<LootRarity> _rarityBuffer = new(MaxOpenPerCall);
 
-    public bool HasSomethingToOpen => ReadyCrateCount > 0 || CanOpen(ActiveContainer, 1, allowGemFallback: true, out _, out _, out _);
+    /// <summary>A <see cref="LootRefusal"/>; none while there is a crate or a container to open.</summary>
+    public string? OpeningRefusal
+    {
+        get
+        {
+            CanOpen(ActiveContainer, 1, allowGemFallback: true, out _, out _, out var reason);
+            return ReadyCrateCount > 0 ? null : reason;
+        }
+    }
 
     /// <param name="allowGemFallback">Missing keys may be paid in gems.</param>
     /// <param name="reason">One of <see cref="LootRefusal"/>.</param>

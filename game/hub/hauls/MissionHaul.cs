@@ -83,8 +83,11 @@ public sealed class MissionHaul
             DriverDelivery when StaffManager.Instance is { RoomForDeliveries: < 1 } => Haul.ToSellStock(),
             CompleteContract => ContractDeliveryTask.GetFirst().Haul,
             HarvestResource when data.useResourceFilter => _haul.ToHarvest(data.filterResourceType, open),
-            HarvestResource when NearestPlace.Harvest() is { } zone => _haul.ToHarvest(zone.PackResourceType, open),
-            _ => default,
+            HarvestResource => NearestPlace.Harvest() is { } zone ? _haul.ToHarvest(zone.PackResourceType, open) : default,
+            CraftResource or UnlockSystem or ResearchResource or AccumulateMoney or ReachLevel or BarterTrade or OpenLootContainer =>
+                default,
+            RegisterCompany or HireStaff or AssignDriver or DriverDelivery or BuildOilRig or BuyTrailer or BuyGasStation => default,
+            CityOrdersTotal or CityOrderComplete or ReachCityLevel or RentMotelRoom or SleepAtHome => default,
         };
 
     /// <summary>Whatever is too much for a mission sells just as well.</summary>

@@ -53,18 +53,22 @@ internal static class MissionPlaces
             // Where it ends he would stand in vain, as long as he can't do what comes first.
             : PlaceOf(next) ?? (MissionSteps.IsBarred(mission) ? null : PlaceOf(mission.Data));
 
-    private static Node? PlaceOf(MissionData data) => NearestPlace.OfMission(data.missionId)?.Node ?? PlaceOfObjective(data);
+    private static Node? PlaceOf(MissionData data) =>
+        NearestPlace.OfMission(data.missionId)?.Node
+        ?? (
+            MissionSteps.MissingBuilding(data) is not BuildingType.None and var first
+                ? NearestPlace.Slot(first, built: false)?.Node
+                : PlaceOfObjective(data)
+        );
 
     private static Node? PlaceOfObjective(MissionData data) =>
         data.objectiveType switch
         {
-            _ when MissionSteps.MissingBuilding(data) is not BuildingType.None and var first => NearestPlace
-                .Slot(first, built: false)
-                ?.Node,
             BuildOilRig => OilRigLimitManager.Instance?.CanBuildNewRig() == false ? null : NearestPlace.FreeSite()?.Node,
             BuildBuilding => NearestPlace.Slot(data.filterBuildingType, built: false)?.Node,
             AssignDriver when StaffManager.Instance is { DriverNeedsVehicle: true } => Dealership,
             DriverDelivery when MissionSteps.LacksVouchers => Customer,
+            DriverDelivery when MissionSteps.IsOilStill => NearestPlace.Rig()?.Node,
             HireStaff or AssignDriver or DriverDelivery => Office,
             RegisterCompany => FtueManager.Instance?.RegistrationPoint ?? NodeOf<CompanyRegistrationTrigger>(),
             CompleteContract => Customer,
@@ -79,13 +83,17 @@ internal static class MissionPlaces
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => CityHall,
             UnlockSystem => PlaceOfUnlock(data.filterUnlockId),
             HarvestResource when data.useResourceFilter => ZoneOf(data.filterResourceType),
-            HarvestResource when NearestPlace.Harvest() is { } zone => ZoneOf(zone.PackResourceType),
+            HarvestResource => NearestPlace.Harvest() is { } zone ? ZoneOf(zone.PackResourceType) : null,
+            // They come with sales.
+            OpenLootContainer when LootManager.Instance?.OpeningRefusal == LootRefusal.NotEnoughContainers => NodeOf<OilRefineryTerminal>(),
             OpenLootContainer => LootPortTerminal.Instance?.Node,
             BuyTrailer => TrailerParkingZone.Instance?.Node,
-            BuyTraderLot => NodeOf<ResourceTraderNpc>(),
+            BuyTraderLot => ResourceTraderManager.Instance is { HasOffer: false } ? null : NodeOf<ResourceTraderNpc>(),
             BarterTrade => NearestPlace.BarterShop()?.Node,
             SleepAtHome => Bed,
-            _ => null,
+            // Marked by itself.
+            RentMotelRoom => null,
+            SellAtRefinery or SellOilBarrels or EarnMoneyTotal or AccumulateMoney or ReachLevel => null,
         };
 
     private static Node? PlaceOfUnlock(string unlockId) =>

@@ -19,6 +19,8 @@ internal static class NearestPlace
 
     public static RefineryController? Refinery() => Among(RefineryController.All);
 
+    public static OilRigController? Rig() => Among(OilRigController.All);
+
     /// <summary>Of those that are closest to getting one.</summary>
     public static OilRigController? RigForTank()
     {

@@ -197,6 +197,12 @@ public sealed partial class MiniFactoryController
         return true;
     }
 
+    /// <summary>Why it can't be ordered, whatever is brought.</summary>
+    public string? LockTextOf(ResourceType product) =>
+        ProducerOf(product) is { } recipe && PlanOrder(recipe, 1, _probePlan) is OrderVerdict.Locked or OrderVerdict.PartLocked
+            ? OrderErrorText(recipe, _probePlan)
+            : null;
+
     public static string? OrderErrorText(WorkstationRecipe recipe, OrderPlan? plan) =>
         plan?.verdict switch
         {

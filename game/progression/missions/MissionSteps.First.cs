@@ -8,6 +8,9 @@ public static partial class MissionSteps
     /// <summary>To send a driver, who takes some for each run. Customers pay in them.</summary>
     public static bool LacksVouchers => StaffManager.Instance?.GetDeliveryOrdersCost() > ContractManager.Instance?.Orders;
 
+    /// <summary>No rig has barrels, or soon will.</summary>
+    public static bool IsOilStill => !OilRigController.All.Any(static rig => rig.IsRunning || rig.BarrelsAround > 0);
+
     public static bool LacksCityOrder => CityDevelopmentManager.Instance is { ActiveOrder: null, Offers.Count: 0 };
 
     /// <summary>Staff sits in an office, and customers want to see one.</summary>
@@ -29,7 +32,13 @@ public static partial class MissionSteps
         {
             BuildOilRig when OilRigLimitManager.Instance is { } limit && !limit.CanBuildNewRig() => GetLeagueText(limit),
             AssignDriver when StaffManager.Instance is { DriverNeedsVehicle: true } => Loc.Get("mission_step_driver_buy_vehicle"),
+            HireStaff when LacksSeat => Loc.Get("mgmt_hire_seats_max"),
             DriverDelivery when LacksVouchers => Loc.Get("staff_err_no_orders", StaffManager.Instance!.GetDeliveryOrdersCost()),
+            DriverDelivery when IsOilStill => Loc.Get("ftue6_task_start_rig"),
+            CompleteContract when LacksCustomer => GetCustomersText(),
+            CraftResource when IsBarred(next) => MiniFactoryController.Instance?.LockTextOf(next.filterResourceType),
+            OpenLootContainer when LootManager.Instance?.OpeningRefusal is { } refusal => LootPanelUI.ReasonToText(refusal),
+            BuyTraderLot => ResourceTraderManager.Instance?.NoOfferText,
             CityOrdersTotal or CityOrderComplete or ReachCityLevel when LacksCityOrder => GetVoyagesText(),
             _ => null,
         };
@@ -42,6 +51,12 @@ public static partial class MissionSteps
     private static string? GetLeagueText(OilRigLimitManager limit) =>
         LeaderboardManager.Instance?.GetNextLeague() is { } league
             ? $"{Loc.Get("rig_purchase_limit_warning", limit.CurrentRigCount, limit.MaxRigCount)} · {LeaderboardPanelUI.NameNext(league).Replace('\n', ' ')}"
+            : null;
+
+    private static string? GetCustomersText() =>
+        ContractManager.Instance!.Npcs.Select(static customer => customer.CooldownRemainingSeconds).Where(static rest => rest > 0).ToList()
+            is { Count: > 0 } rests
+            ? Loc.Get("contract3_cooldown_title", ContractBoardUtil.FormatTimer(rests.Min()))
             : null;
 
     private static string? GetVoyagesText() =>

@@ -42,7 +42,9 @@ public static partial class MissionSteps
             UnlockSystem => PriceOfUnlock(data.filterUnlockId),
             CraftResource or ResearchResource => PriceOfResearch(NextResearch(data)),
             HarvestResource => PriceToHarvest(data.useResourceFilter ? data.filterResourceType : null),
-            _ => 0,
+            SellAtRefinery or SellOilBarrels or EarnMoneyTotal or AccumulateMoney or SellAtMarket or SellAtMarketTotal => 0,
+            PortExportTripsTotal or PortExportTrip or CityOrdersTotal or CityOrderComplete or ReachCityLevel or ReachLevel => 0,
+            CompleteContract or BuyTraderLot or BarterTrade or OpenLootContainer => 0,
         };
 
     private static int PriceOfRoom => MotelManager.Instance?.Price ?? 0;

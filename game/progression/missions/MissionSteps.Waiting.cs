@@ -38,7 +38,10 @@ public static partial class MissionSteps
             ResearchResource or UnlockSystem => WaitForResearch(NextResearch(data)),
             PortExportTripsTotal or PortExportTrip => WaitForShip(missing),
             CityOrdersTotal or CityOrderComplete or ReachCityLevel => WaitForCityOrder(),
-            _ => NothingUnderWay,
+            CraftResource or HarvestResource or CompleteContract or BuyTraderLot or BarterTrade or OpenLootContainer => NothingUnderWay,
+            SellAtRefinery or SellOilBarrels or EarnMoneyTotal or AccumulateMoney or SellAtMarketTotal or ReachLevel => NothingUnderWay,
+            RegisterCompany or HireStaff or AssignDriver or BuyVehicle or BuyTrailer or BuyGasStation => NothingUnderWay,
+            RentMotelRoom or SleepAtHome => NothingUnderWay,
         };
 
     private static long WaitForResearch(int entry) =>

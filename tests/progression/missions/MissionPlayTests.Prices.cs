@@ -92,7 +92,7 @@ public sealed partial class MissionPlayTests
 
         Stock.TrySpendResource(Stone, 20);
         stage.Run(0.6);
-        Assert.Equal(Loc.Get("mission_story_driver_runs_25_goal"), TaskCard.Line);
+        Assert.Equal(("Start the rig", OilRigController.All[0].Node), (TaskCard.Line, TaskCard.Marked));
         Assert.True(ContractManager.Instance!.TrySpendOrders(ContractManager.Instance.Orders));
         stage.Run(0.6);
         Assert.Equal("Step 1/2 · Not enough vouchers (2). Fulfil contracts for the customers on the map", TaskCard.Line);
@@ -149,6 +149,47 @@ public sealed partial class MissionPlayTests
         stage.Load(new(), trips: 1);
         stage.Run(0.6);
         Assert.Equal(("Step 1/4 · Take an order at city hall", Scenes.Find<CityHallTerminal>()!.Node), (TaskCard.Line, TaskCard.Marked));
+    }
+
+    [Fact]
+    public void Who_asks_for_what_is_not_to_be_had_now_is_told_so_at_once_and_sent_nowhere_in_vain()
+    {
+        using var stage = Stage.NewGame();
+        ManagementSetup.FoundCompany(stage, boughtSeats: 0);
+        OfficeManager.Instance!.maxSlots = OfficeManager.BASE_SLOTS;
+        foreach (var driver in StaffManager.Instance!.DriverCandidates.Take(OfficeManager.BASE_SLOTS).ToList())
+            StaffSetup.Hire(driver.candidateId);
+        foreach (var material in ResourceTraderManager.TradableLots)
+            Stock.AddResource(material, 40);
+        Lab.KnowEverything();
+        stage.OpenContracts();
+        var contracts = ContractManager.Instance!.GetSaveData();
+        contracts.npcStates.ForEach(static customer =>
+        {
+            customer.currentOfferIds.Clear();
+            (customer.currentOfferId, customer.cooldownUntilUnix) = ("", GameClock.UtcNowUnix + 600);
+        });
+        ContractManager.Instance.LoadFromSave(contracts);
+        stage.Follow("story_contracts_5");
+        Assert.StartsWith("Step 1/2 · New jobs in ", TaskCard.Line);
+        Assert.Null(TaskCard.Marked);
+
+        (string Mission, string Line, Node? Leads)[] answers =
+        [
+            ("story_trader_barter", "You have plenty — come back when it runs out", null),
+            ("story_financier", "No free seats — upgrade the office", ConstructionManager.Instance!.GetSlotById("slot_office")!.Node),
+            (
+                "story_first_container",
+                "Containers come with sales at the refinery and with new levels",
+                Scenes.Find<OilRefineryTerminal>()!.Node
+            ),
+            ("story_make_turbopump", "Oilman level 50 required", MiniFactoryController.Instance!.Terminal),
+        ];
+        foreach (var (mission, line, leads) in answers)
+        {
+            stage.Follow(mission);
+            Assert.Equal((line, leads), (TaskCard.Line, TaskCard.Marked));
+        }
     }
 
     [Fact]

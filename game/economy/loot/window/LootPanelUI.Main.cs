@@ -30,7 +30,7 @@ public sealed partial class LootPanelUI
     private static string PityOff => Loc.GetOr("loot_pity_off", "Гарант выключен");
     private static string OpenFailed => Loc.GetOr("loot_open_failed", "Открыть не удалось");
 
-    private static string ReasonToText(string? reason) =>
+    internal static string ReasonToText(string? reason) =>
         reason switch
         {
             LootRefusal.NotEnoughContainers => Loc.GetOr("loot_no_containers", "Контейнеры выпадают за продажи на НПЗ и за новые уровни"),

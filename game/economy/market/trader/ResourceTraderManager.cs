@@ -48,6 +48,9 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
     /// <summary>Of any material, for whoever has the barrels.</summary>
     public bool HasOffer => IsUnlocked && (LotsOf(Wood) > 0 || LotsOf(Stone) > 0 || LotsOf(Metal) > 0);
 
+    /// <summary>Why there is none, of what he is short of.</summary>
+    public string? NoOfferText => HasOffer ? null : RefusalOf(TradableLots.FirstOrDefault(IsShortOf, Wood));
+
     /// <summary>It goes into the warehouse.</summary>
     public bool HasRoomForLot => ResourceWarehouse.Instance?.FreeSpace >= LotUnits;
 
@@ -97,11 +100,9 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
 
     /// <summary>That he sells now to whoever has the barrels.</summary>
     public int LotsOf(ResourceType type) =>
-        ResourceWarehouse.Instance?.GetAmount(type) < GetStockGate(type)
-            ? type == Metal
-                ? MetalLotsLeftToday
-                : LotsLeftToday
-            : 0;
+        !IsShortOf(type) ? 0
+        : type == Metal ? MetalLotsLeftToday
+        : LotsLeftToday;
 
     public bool CanTrade(ResourceType type, out string reason) => Passes(RefusalOf(type), out reason);
 
@@ -163,15 +164,17 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
         return refusal is null;
     }
 
+    private bool IsShortOf(ResourceType type) => ResourceWarehouse.Instance?.GetAmount(type) < GetStockGate(type);
+
     private string? RefusalOf(ResourceType type)
     {
         if (!IsLotType(type))
             return Loc.GetOr("trader_err_wrong_type", "Этим торговец не занимается");
         if (!IsUnlocked)
             return LockedText;
-        if (ResourceWarehouse.Instance is not { } warehouse)
+        if (ResourceWarehouse.Instance is null)
             return WarehouseFullText;
-        if (warehouse.GetAmount(type) >= GetStockGate(type))
+        if (!IsShortOf(type))
             return Loc.GetOr("trader_err_stocked", "У тебя и так полно — приходи, когда закончится");
         if (LotsLeftToday < 1)
             return NoLotsText;
