@@ -43,6 +43,8 @@ internal partial class CareerPlayer
 
     protected void Hire(StaffType role)
     {
+        if (OfficeManager.Instance is { CanHireMore: false } office)
+            Must(office.TryPurchaseWorkplace(), "buy a workplace");
         Afford(Staff.GetAdjustedHireCost(Cheapest().hireCost));
         Must(Staff.TryHire(Cheapest()), $"hire a {role}");
         Skip(WindowSeconds);
@@ -52,6 +54,10 @@ internal partial class CareerPlayer
 
     private void SendDriver()
     {
+        if (Staff.Drivers.Count < 1)
+            Hire(StaffType.Driver);
+        if (SpareVehicle() is null)
+            BuyModel(FirstTruck);
         GiveVehicle(Staff.Drivers[0]);
         Must(Staff.TryStartDelivery(WaitForBarrels(), out var refusal), "send the driver", refusal);
         LetPass(Staff.GetDeliveryDurationFor(Staff.Drivers[0]));

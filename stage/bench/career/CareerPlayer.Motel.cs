@@ -16,6 +16,8 @@ internal partial class CareerPlayer
 
     protected void SleepInMotel()
     {
+        if (MotelManager.Instance is { IsBooked: false })
+            RentRoom();
         Must(MotelManager.Instance!.EnterRoom(), "enter the room");
         PassDoor();
         Must(SleepManager.Instance!.StartSleep(HoursOfSleep, force: false), "sleep");

@@ -122,7 +122,7 @@ internal partial class CareerPlayer
     }
 
     /// <param name="forAbsence">A worn rig earns less alone.</param>
-    protected void TendRigs(bool forAbsence = false)
+    protected virtual void TendRigs(bool forAbsence = false)
     {
         Must(StaffManager.Instance!.HasLandman, "serve the rigs without a landman");
         foreach (var rig in Rigs)

@@ -30,6 +30,13 @@ internal partial class CareerPlayer
         Sell(spot);
     }
 
+    private void BuyFirstTanker()
+    {
+        if (!SystemUnlockManager.IsGateOpen(SystemUnlockManager.RigTank))
+            BuildRigTank();
+        BuyModel(SmallTanker);
+    }
+
     private void BuyTanker()
     {
         BuyModel(SmallTanker);

@@ -52,17 +52,18 @@ internal partial class CareerPlayer(Stage stage, CareerDiary diary, bool worksOn
 
     private static bool IsDone(MissionData mission) => MissionSteps.IsFinished(Missions.GetMission(mission.missionId));
 
-    private void Do(MissionData mission)
+    protected void Do(MissionData mission)
     {
         var (amount, good) = (mission.targetAmount, mission.filterResourceType);
         Action deed = mission.objectiveType switch
         {
+            BuyVehicle when mission.filterVehicle?.Invoke(Garage.GetVehicleData(SmallTanker)!) == true => BuyFirstTanker,
             BuyVehicle => () => BuyModel(FirstTruck),
             BuyTrailer => BuyTractorAndTrailer,
             RegisterCompany => Register,
             BuildBuilding => () => Build(mission.filterBuildingType),
             HireStaff => () => Hire(mission.filterStaffType),
-            DriverDelivery => SendDriver,
+            AssignDriver or DriverDelivery => SendDriver,
             CompleteContract => ServeAnyCustomer,
             BuildOilRig => BuildRig,
             BuyTraderLot => BuyMetalFromTrader,

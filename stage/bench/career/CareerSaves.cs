@@ -20,16 +20,21 @@ internal static class CareerSaves
         Copy(stage.Folder, Directory.CreateDirectory(Path.Combine(Folder, $"hour{hour:00}")).FullName);
     }
 
-    /// <summary>Ten minutes later, by the career's clock.</summary>
     /// <param name="save">One of the names, or any folder with a game's data.</param>
     public static Stage Continue(string save, int seed)
     {
         var stage = Stage.AtIntro(seed);
+        Continue(save, stage);
+        return stage;
+    }
+
+    /// <summary>Ten minutes later, by the career's clock.</summary>
+    public static void Continue(string save, Stage stage)
+    {
         Copy(Path.Combine(Folder, save), stage.Folder);
         var slots = JsonNode.Parse(File.ReadAllText(Path.Combine(stage.Folder, "slots_meta.json")))!["slots"]!;
         var lastPlayed = DateTimeOffset.FromUnixTimeSeconds(slots[0]!["lastPlayed"]!.GetValue<long>());
         stage.Kill(lastPlayed.UtcDateTime.AddMinutes(10) - stage.Now);
-        return stage;
     }
 
     private static void Copy(string from, string to)

@@ -14,7 +14,7 @@ internal static class FollowBench
         Steps = 170;
 
     /// <summary>Offers and daily missions depend on the day.</summary>
-    private static readonly DateTime FirstMorning = new(2026, 5, 4, 8, 0, 0, DateTimeKind.Utc);
+    internal static readonly DateTime FirstMorning = new(2026, 5, 4, 8, 0, 0, DateTimeKind.Utc);
 
     private static readonly string[] Vehicles =
     [

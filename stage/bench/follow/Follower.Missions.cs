@@ -114,8 +114,6 @@ internal sealed partial class Follower
     private void HireSomebody(StaffType role)
     {
         DriveToPin();
-        if (OfficeManager.Instance is { CanHireMore: false } office)
-            Must(office.TryPurchaseWorkplace(), "buy a workplace");
         Hire(role);
     }
 
@@ -190,8 +188,6 @@ internal sealed partial class Follower
 
     private void Sleep()
     {
-        if (MotelManager.Instance is { IsBooked: false })
-            RentRoom();
         DriveTo("motel");
         SleepInMotel();
     }

@@ -19,6 +19,7 @@ internal static class WildBench
         ),
         ("walker", WildWalker.Worlds, 150, static (stage, seed, with) => new WildWalker(stage, seed, with)),
         ("parker", WildParker.Loads, 8, static (stage, seed, with) => new WildParker(stage, seed, with)),
+        ("doer", [WildDoer.NewGame, .. CareerSaves.Names], 100, static (stage, seed, with) => new WildDoer(stage, seed, with)),
     ];
 
     public static void Run() =>
@@ -33,7 +34,7 @@ internal static class WildBench
     /// <summary>The same command plays the same game.</summary>
     public static void Play(string player, string with, int seed, int rounds)
     {
-        using var stage = Stage.NewGame(seed, traffic: true);
+        using var stage = Stage.NewGame(seed, traffic: true, at: FollowBench.FirstMorning);
         Players.Single(one => one.Player == player).Create(stage, seed, with).Play(rounds);
     }
 }
