@@ -74,9 +74,9 @@ internal sealed class TrafficJunction
     {
         if (his is null || his == way)
             return false;
-        if (one.Course.Count + other.Course.Count == 0)
-            return along < ClearAfter(his, way);
-        return LastMeeting(PointsOf(one, his), PointsOf(other, way)) > 0;
+        // Whoever passes something comes back to his way.
+        return (his.Junction == this && along < ClearAfter(his, way))
+            || (one.Course.Count + other.Course.Count > 0 && LastMeeting(PointsOf(one, his), PointsOf(other, way)) > 0);
     }
 
     private List<Vector3> PointsOf(TrafficCar car, TrafficLane way) => car.Course.Count > 0 ? car.Course : _points[way.Way];
