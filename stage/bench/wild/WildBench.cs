@@ -1,4 +1,3 @@
-using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Bench;
@@ -11,12 +10,7 @@ internal static class WildBench
     /// <summary>What each of them can be given, and for how many rounds he plays.</summary>
     private static readonly (string Player, string[] With, int Rounds, Func<Stage, int, string, WildPlayer> Create)[] Players =
     [
-        (
-            "driver",
-            [.. VehicleCatalog.Listed.Select(static model => model.vehicleId)],
-            20,
-            static (stage, seed, with) => new WildDriver(stage, seed, with)
-        ),
+        ("driver", WildDriver.Vehicles, 15, static (stage, seed, with) => new WildDriver(stage, seed, with)),
         ("walker", WildWalker.Worlds, 150, static (stage, seed, with) => new WildWalker(stage, seed, with)),
         ("parker", WildParker.Loads, 8, static (stage, seed, with) => new WildParker(stage, seed, with)),
         ("doer", [WildDoer.NewGame, .. CareerSaves.Names], 100, static (stage, seed, with) => new WildDoer(stage, seed, with)),

@@ -1,13 +1,32 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Bench;
 
-/// <summary>Drives badly, and wants to get away again.</summary>
+/// <summary>Drives badly along the roads and straight at things, and wants to get away again.</summary>
 internal sealed class WildDriver : WildPlayer
 {
-    private const double DrivesFor = 25;
-    private const float Thrown = 2,
+    /// <summary>All that is sold; what tows also with a trailer, which a plus behind its name stands for.</summary>
+    public static readonly string[] Vehicles =
+    [
+        .. VehicleCatalog.Models.SelectMany(static model =>
+            model.Coupling is null ? [model.Name] : (string[])[model.Name, model.Name + "+"]
+        ),
+    ];
+
+    /// <summary>Seconds on the roads, and at a thing.</summary>
+    private const double DrivesFor = 25,
+        RamsFor = 5;
+
+    /// <summary>Metres before a thing from which he drives at it, and from where he was that count as away.</summary>
+    private const float RunUp = 14,
         Away = 9;
+
+    /// <summary>Metres a second upward that neither the ground nor a spring gives, and metres below the ground.</summary>
+    private const float Thrown = 4.5f,
+        Fallen = 1.5f;
+
+    private const float Gravity = 9.81f;
 
     /// <summary>By which anybody tries to get free.</summary>
     private static readonly Key[][] WaysOut =
@@ -18,49 +37,116 @@ internal sealed class WildDriver : WildPlayer
         [Key.S, Key.A],
     ];
 
-    private readonly RoadNet _roads = Resources.Load<RoadNet>("world/lanes")!;
-    private readonly HeightGrid _ground = Resources.Load<HeightGrid>("world/heights")!;
-    private readonly Node _vehicle;
-    private readonly WildView _view;
+    private static readonly double[] FrameRates = [144, 30, 60];
 
-    public WildDriver(Stage stage, int seed, string model)
-        : base(stage, seed)
+    private readonly List<Lane> _lanes = [.. Resources.Load<RoadNet>("world/lanes")!.Lanes.Where(static lane => lane.Length > 25)];
+    private readonly HeightGrid _ground = Resources.Load<HeightGrid>("world/heights")!;
+    private readonly List<List<Collider>> _kinds;
+    private readonly Veltra_CarController _car;
+    private readonly WheelCollider[] _wheels;
+    private readonly WildView _view;
+    private bool _isOnRoad;
+    private float _climb;
+
+    public WildDriver(Stage stage, int seed, string vehicle)
+        : base(stage, (seed * Vehicles.Length) + Array.IndexOf(Vehicles, vehicle))
     {
+        Scenes.Find<NearbySolids>()!.PutUpAll();
         _view = new(Tell);
         var garage = GarageManager.Instance!;
-        _vehicle = garage.SpawnIAPVehicleToGarage(garage.GetVehicleData(model))!;
+        var model = garage.GetVehicleData(vehicle.TrimEnd('+'))!;
+        _car = garage.SpawnIAPVehicleToGarage(model)!.Get<Veltra_CarController>()!;
+        _wheels = [.. _car.Node.GetAllInChildren<WheelCollider>()];
         Stage.Run(1);
-        _vehicle.Get<CarEnterExit>()!.EnterCar();
+        _car.Get<CarEnterExit>()!.EnterCar();
         Stage.Run(2);
+        if (vehicle.EndsWith('+'))
+        {
+            var trailers = TrailerManager.Instance!;
+            var trailer = trailers.GetCatalog().Where(one => one.hitchClass == model.hitchClass).MaxBy(static one => one.price);
+            trailers.GrantTrailer(trailer, "to drive wildly with")!.AttachTo(_car);
+        }
+        _kinds =
+        [
+            .. Scenes
+                .FindAll<BoxCollider>()
+                .Where(solid => !solid.IsTrigger && solid.Body is null && HeightOf(solid) is > 0.1f and < 3)
+                .GroupBy(static solid => solid.Node.Name)
+                .OrderBy(static kind => kind.Key)
+                .Select(static kind => kind.ToList<Collider>()),
+        ];
+        Stage.FrameRate = FrameRates[seed % FrameRates.Length];
     }
-
-    private float AboveGround => _vehicle.Position.Y - _ground.HeightAt(_vehicle.Position.X, _vehicle.Position.Z);
 
     protected override string Begin()
     {
-        var lanes = _roads.Lanes.Where(static lane => lane.Length > 25).ToList();
-        var lane = lanes[Dice.Next(lanes.Count)];
+        _isOnRoad = Dice.Next(3) < 1;
+        var (place, heading, what) = _isOnRoad ? FindRoad() : FindThing();
+        Veltra.Transport(_car, place + new Vector3(0, 0.3f, 0), Maths.Yaw(heading));
+        Stage.Run(0.7);
+        _climb = 0;
+        if (!_isOnRoad)
+            _car.Rigid!.Velocity = _car.Node.Forward * (_car.Engine!.maximumSpeed / 3.6f * (0.1f + (0.9f * Dice.NextSingle())));
+        return $"from {place:0} {what}, {_car.Rigid!.Velocity.Length() * 3.6f:0} km/h";
+    }
+
+    private (Vector3 Place, float Heading, string What) FindRoad()
+    {
+        var lane = _lanes[Dice.Next(_lanes.Count)];
         var along = lane.Length * Dice.NextSingle();
-        var place = lane.PointAt(along);
-        Veltra.Transport(
-            _vehicle.Get<Veltra_CarController>()!,
-            place + new Vector3(0, 0.4f, 0),
-            Maths.Yaw(Maths.HeadingOf(lane.AheadAt(along)))
-        );
-        Stage.Run(0.5);
-        return $"from {place.X:0}, {place.Z:0}";
+        return (lane.PointAt(along), Maths.HeadingOf(lane.AheadAt(along)), "along the road");
+    }
+
+    /// <summary>Before something that can be driven at over level ground.</summary>
+    private (Vector3 Place, float Heading, string What) FindThing()
+    {
+        while (true)
+        {
+            var kind = _kinds[Dice.Next(_kinds.Count)];
+            var thing = kind[Dice.Next(kind.Count)];
+            var heading = 360 * Dice.NextSingle();
+            if (thing.IsDestroyed)
+                continue;
+            var ahead = Vector3.Transform(Vector3.UnitZ, Maths.Yaw(heading));
+            var (centre, size) = (thing.Bounds.Centre, thing.Bounds.Size);
+            var place = centre - (ahead * (RunUp + (MathF.Max(size.X, size.Z) / 2)));
+            if (!_ground.Contains(place.X, place.Z))
+                continue;
+            place.Y = _ground.HeightAt(place.X, place.Z);
+            if (
+                place.Y > 1
+                && _ground.NormalAt(place.X, place.Z).Y > 0.98f
+                && _ground.NormalAt(centre.X, centre.Z).Y > 0.98f
+                && !Physics.TouchesSphere(place + new Vector3(0, 3, 0), 2.7f)
+                && Physics.SphereCast(place + new Vector3(0, 1.6f, 0), 1.2f, ahead, out var hit, 2 * RunUp)
+                && hit.Collider == thing
+            )
+                return (place, heading, $"at {thing.Node.Name}");
+        }
+    }
+
+    private float HeightOf(Collider solid)
+    {
+        var bounds = solid.Bounds;
+        return _ground.Contains(bounds.Centre.X, bounds.Centre.Z)
+            ? bounds.Max.Y - _ground.HeightAt(bounds.Centre.X, bounds.Centre.Z)
+            : float.NaN;
     }
 
     protected override void PlayRound()
     {
-        for (var end = Time.Now + DrivesFor; Time.Now < end; )
-            Hold(0.2 + (2.2 * Dice.NextDouble()), [.. PressAnything()]);
+        if (_isOnRoad)
+            for (var end = Time.Now + DrivesFor; Time.Now < end; )
+                Hold(0.2 + (2.2 * Dice.NextDouble()), [.. PressAnything()]);
+        else
+            Hold(RamsFor, [Key.W]);
         if (GetsAway())
             return;
+        var place = _car.Node.Position;
         Stage.Press(Key.R);
         Stage.Run(3.5);
         if (!GetsAway())
-            Tell("stuck for good", $"at {_vehicle.Position:0}");
+            Tell("stuck for good", $"at {place:0}, and after R at {_car.Node.Position:0}");
     }
 
     private IEnumerable<Key> PressAnything()
@@ -75,12 +161,15 @@ internal sealed class WildDriver : WildPlayer
 
     private bool GetsAway()
     {
-        var from = _vehicle.Position;
+        var from = _car.Node.Position;
         foreach (var keys in WaysOut)
         {
-            Hold(6, keys);
-            if (Maths.FlatDistance(from, _vehicle.Position) > Away)
-                return true;
+            for (var end = Time.Now + 6; Time.Now < end; )
+            {
+                Hold(0.5, keys);
+                if (Maths.FlatDistance(from, _car.Node.Position) > Away)
+                    return true;
+            }
         }
         return false;
     }
@@ -93,10 +182,24 @@ internal sealed class WildDriver : WildPlayer
         {
             Stage.RunFrames(1);
             _view.Look();
-            if (AboveGround > Thrown)
-                Tell("thrown", $"{AboveGround:0.0} m up at {_vehicle.Position:0}");
+            LookAtWay();
         }
         foreach (var key in keys)
             Input.FeedKey(key, down: false);
+    }
+
+    /// <summary>Who jumps off a hill rises no faster than the ground did before.</summary>
+    private void LookAtWay()
+    {
+        var velocity = _car.Rigid!.Velocity;
+        _climb -= Gravity * Time.Delta;
+        foreach (var wheel in _wheels)
+            if (wheel.GetGroundHit(out var hit))
+                _climb = MathF.Max(_climb, -Vector3.Dot(velocity with { Y = 0 }, hit.Normal) / hit.Normal.Y);
+        var place = _car.Node.Position;
+        if (velocity.Y > MathF.Max(0, _climb) + Thrown)
+            Tell("thrown", $"{velocity.Y:0.0} m/s upward at {place:0}");
+        if (_ground.Contains(place.X, place.Z) && _ground.HeightAt(place.X, place.Z) - place.Y > Fallen)
+            Tell("fallen through the ground", $"at {place:0}");
     }
 }
