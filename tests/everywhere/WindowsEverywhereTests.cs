@@ -38,6 +38,40 @@ public class WindowsEverywhereTests
         Findings.None(_findings, "some windows are missing on the sheets, or their texts don't fit.");
     }
 
+    /// <summary>What can be paid for must look the same in a window that was open as in one that is opened afterwards.</summary>
+    [Fact]
+    public void The_buttons_of_an_open_window_follow_what_the_player_has()
+    {
+        using var stage = Stage.NewGame();
+        foreach (var sample in AllSamples().Where(static s => s.OwnStage is null))
+        {
+            SetBalances(100_000_000);
+            sample.Fill(stage);
+            SetBalances(100_000_000);
+            sample.Open(stage);
+            stage.Run(0.5);
+            SetBalances(0);
+            stage.Run(1.1);
+            var followed = ReadyButtons();
+            Leave();
+            sample.Open(stage);
+            stage.Run(0.5);
+            foreach (var (button, isReady) in ReadyButtons())
+                if (followed.TryGetValue(button, out var wasReady) && wasReady != isReady)
+                    _findings.Add(
+                        $"{sample.Name}: {Interface.PathOf(button.Node)} is {(wasReady ? "" : "not ")}ready until it is opened anew"
+                    );
+            Leave();
+        }
+        Findings.None(_findings, "hear the wallet in the window's ListenWhileOpen.");
+
+        void Leave()
+        {
+            WindowPanel.LeaveAll();
+            stage.RunUntil(static () => Modal.Topmost is null, within: 3);
+        }
+    }
+
     [Fact]
     public void Every_window_opens_reads_well_is_worked_by_every_device_and_closes()
     {
@@ -54,6 +88,18 @@ public class WindowsEverywhereTests
         }
         Findings.None(_findings, "mend the window's layout or texts, or its WindowSample<T> (tests/README.md).");
     }
+
+    private static void SetBalances(int amount)
+    {
+        PlayerWallet.Instance!.SetMoney(amount);
+        PlayerWallet.Instance.SetGems(amount);
+        if (!ContractManager.Instance!.TrySpendOrders(ContractManager.Instance.Orders - amount))
+            ContractManager.Instance.AddOrders(amount - ContractManager.Instance.Orders);
+    }
+
+    private static Dictionary<Button, bool> ReadyButtons() =>
+        Modal.Topmost?.Node.GetAllInChildren<Button>().ToDictionary(static b => b, static b => b is { IsUsable: true, IsReady: true })
+        ?? [];
 
     private static List<WindowSample> AllSamples()
     {

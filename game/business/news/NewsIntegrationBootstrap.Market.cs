@@ -55,8 +55,8 @@ public sealed partial class NewsIntegrationBootstrap
                 Market,
                 Normal,
                 "price",
-                Loc.Get("news_market_price_down_title", price),
-                Loc.Get("news_market_price_down_body", percent, last)
+                Loc.Get("news_market_price_down_title", SoldAt(price)),
+                Loc.Get("news_market_price_down_body", percent, SoldAt(last))
             );
             return;
         }
@@ -67,10 +67,13 @@ public sealed partial class NewsIntegrationBootstrap
             Market,
             popsUp ? High : Normal,
             "price",
-            Loc.Get("news_market_price_up_title", price),
-            Loc.Get("news_market_price_up_body", percent, last)
+            Loc.Get("news_market_price_up_title", SoldAt(price)),
+            Loc.Get("news_market_price_up_body", percent, SoldAt(last))
         );
     }
+
+    /// <summary>What the market's board, its window and the phone show: with the bonuses of class and sleep.</summary>
+    private static int SoldAt(int price) => Maths.Round(price * CharacterBonusManager.GetMult(CharacterBonusType.OilSellPrice));
 
     private void Overtaken(CompetitorData rival)
     {

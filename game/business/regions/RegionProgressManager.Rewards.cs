@@ -133,7 +133,7 @@ public sealed partial class RegionProgressManager
             return;
         SaveManager.Instance?.RequestDeferredSave(SaveAfterSweepSeconds);
         if (!FtueGates.AmbientToastsSuppressed)
-            HudHintToastUI.Instance?.Show(
+            HudHintToastUI.Instance?.ShowNext(
                 Loc.GetOr("region_paused_rewards_toast", "Региональная добыча на паузе. Несобранные награды зачислены на счёт."),
                 PausedToastSeconds
             );

@@ -148,6 +148,6 @@ public sealed partial class StaffManager
     {
         var lost = barrels - (ResourceWarehouse.Instance?.AddResource(ResourceType.Oil, barrels) ?? 0);
         if (lost > 0)
-            HudHintToastUI.Instance?.Show(Loc.Get("staff_barrels_lost", driver.staffName, lost), NoticeHold);
+            HudHintToastUI.Instance?.ShowNext(Loc.Get("staff_barrels_lost", driver.staffName, lost), NoticeHold);
     }
 }

@@ -135,7 +135,7 @@ public sealed partial class ItemBuffManager : Manager<ItemBuffManager>
                 continue;
             _active.RemoveAt(i);
             ActiveBuffsHudUI.Instance?.HideBuff(buff.HudId);
-            HudHintToastUI.Instance?.Show(Loc.GetOr("item_buff_ended_fmt", "Эффект «{0}» закончился", buff.Title));
+            HudHintToastUI.Instance?.ShowNext(Loc.GetOr("item_buff_ended_fmt", "Эффект «{0}» закончился", buff.Title));
             Report("item_buff_end", buff);
         }
         return _active.Count < before;

@@ -194,7 +194,7 @@ public sealed partial class CasinoManager : Manager<CasinoManager>
             return;
         wallet.AddChips(Capped((long)stake + pending));
         SaveManager.Instance?.RequestDeferredSave(1);
-        Tell(
+        HudHintToastUI.Instance?.ShowNext(
             pending > 0
                 ? Loc.GetOr("casino_recover_payout_fmt", "Казино: выигрыш зачислен. Фишки: +{0}", FormatChips(pending))
                 : Loc.GetOr("casino_recover_refund_fmt", "Казино: ставки возвращены. Фишки: +{0}", FormatChips(stake))

@@ -53,7 +53,7 @@ public sealed class HomeSpawnController : Manager<HomeSpawnController>
     {
         WokeUpAtHome = true;
         RestedBuffManager.Instance?.Grant(RestedSource.Apartment, flat.ComfortStars, showToast: false);
-        HudHintToastUI.Instance?.Show(Greeting(flat.ComfortStars));
+        HudHintToastUI.Instance?.ShowNext(Greeting(flat.ComfortStars));
         data.home.lastHomeSpawnUnix = GameClock.UtcNowUnix;
         AnalyticsManager.Instance?.LogCustomEvent("home_spawn", AnalyticsParam.Of("unit", flat.Unit));
     }

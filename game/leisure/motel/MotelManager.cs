@@ -102,7 +102,7 @@ public sealed partial class MotelManager : Manager<MotelManager>
         PublishRoomProp(0);
         if (expired)
         {
-            Tell(Loc.GetOr("motel_expired_fmt", "Время брони вышло — комната {0} освобождена", room));
+            HudHintToastUI.Instance?.ShowNext(Loc.GetOr("motel_expired_fmt", "Время брони вышло — комната {0} освобождена", room));
             Report("motel_expire", room);
         }
         OnChanged.Raise();

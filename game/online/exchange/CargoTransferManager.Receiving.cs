@@ -78,7 +78,9 @@ public sealed partial class CargoTransferManager
             {
                 Answer(sender, placed);
                 if (placed.Length > 0)
-                    Toast(Loc.GetOr("mp_pack_received", "{0} положил в ваш кузов: {1}", NickOf(sender), DescribePairs(placed)));
+                    MultiplayerConnector.Announce(
+                        Loc.GetOr("mp_pack_received", "{0} положил в ваш кузов: {1}", NickOf(sender), DescribePairs(placed))
+                    );
             }
         );
 

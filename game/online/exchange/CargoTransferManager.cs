@@ -97,7 +97,7 @@ public sealed partial class CargoTransferManager : Manager<CargoTransferManager>
         {
             Rooms.RaiseEvent(EvtGivePackAck, isPlaced, giver);
             if (isPlaced)
-                Toast(
+                MultiplayerConnector.Announce(
                     Loc.GetOr(
                         "mp_pack_received_one",
                         "{0} положил в ваш кузов: {1}",

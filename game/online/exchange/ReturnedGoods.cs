@@ -48,7 +48,7 @@ public static class ReturnedGoods
         using (SaveManager.Instance?.HoldSaves())
             PackPairs.Move(pairs, type => TryTakeBackOne(type, cargo));
         SaveManager.Instance?.QuickSave();
-        MultiplayerConnector.ShowToast(
+        MultiplayerConnector.Announce(
             Loc.GetOr("mp_transfer_sent", "Передано {0}: {1}", nick ?? "", CargoTransferManager.DescribePairs(pairs))
         );
     }

@@ -30,6 +30,7 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
     {
         events.Listen(PetManager.OnPetStateChanged, RefreshCards);
         events.Listen(IAPManager.Instance?.OnIAPReady, RefreshCards);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
     }
 
     public void Open() => Open(null, null);
@@ -53,6 +54,8 @@ public sealed class KennelPanelUI : WindowPanel<KennelPanelUI>
     }
 
     public void RefreshCards() => Cards.ForEach(static card => card.Refresh());
+
+    private void MoneyChanged(int money) => RefreshCards();
 
     private void HandleSuccess(string productId, int amount) => HandlePurchaseEnded(productId);
 

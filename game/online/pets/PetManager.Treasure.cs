@@ -71,14 +71,14 @@ public sealed partial class PetManager
         {
             wallet.AddGems(gems);
             GameSfx.Play2D("gem_gain", Volume);
-            Toast(Loc.GetOr("pet_treasure_gem", "{0} выкопал слиток! +{1}", ActivePetLabel(), gems));
+            HudHintToastUI.Instance?.ShowNext(Loc.GetOr("pet_treasure_gem", "{0} выкопал слиток! +{1}", ActivePetLabel(), gems));
         }
         else
         {
             var money = Chance.Range(Balance.petTreasureMoneyMin, Balance.petTreasureMoneyMax + 1);
             wallet.AddMoney(money);
             GameSfx.Play2D("money_gain_small", Volume);
-            Toast(Loc.GetOr("pet_treasure_money", "{0} выкопал клад: +${1}!", ActivePetLabel(), $"{money:N0}"));
+            HudHintToastUI.Instance?.ShowNext(Loc.GetOr("pet_treasure_money", "{0} выкопал клад: +${1}!", ActivePetLabel(), $"{money:N0}"));
         }
         OnTreasureFound.Raise(isGems);
     }

@@ -151,7 +151,7 @@ public sealed partial class PetManager
     private void SayGoodbye(PetData? breed)
     {
         var name = breed?.LocalizedName ?? PetDisplayName();
-        Toast(
+        HudHintToastUI.Instance?.ShowNext(
             TryRaiseTrialOffer(breed)
                 ? Loc.GetOr("pet_trial_offer", "{0} убежал домой. Нажми на значок питомца — оставь его навсегда", name)
                 : Loc.GetOr("pet_trial_ended", "{0} убежал домой… Он ждёт вас в магазине!", name)

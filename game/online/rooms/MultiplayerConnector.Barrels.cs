@@ -42,7 +42,7 @@ public sealed partial class MultiplayerConnector
             {
                 Rooms.RaiseEvent(EvtGiveBarrelAck, isPlaced, giver);
                 if (isPlaced)
-                    ShowToast(Loc.GetOr("mp_barrel_received", "{0} положил бочку нефти в ваш кузов", NickOf(giver)));
+                    Announce(Loc.GetOr("mp_barrel_received", "{0} положил бочку нефти в ваш кузов", NickOf(giver)));
             }
         );
 

@@ -31,6 +31,6 @@ public sealed partial class MultiplayerConnector
         SwitchRoom();
         yield return Wait.Seconds(ReturnSeconds);
         if (IsMissingCompany)
-            ShowToast(Loc.Get("mp_others_elsewhere"));
+            Announce(Loc.Get("mp_others_elsewhere"));
     }
 }

@@ -15,12 +15,17 @@ public sealed partial class MultiplayerConnector
     public static string NickOf(int actor) => SanitizeNick(Rooms.GetPlayer(actor)?.Nickname);
 
     /// <summary>On the HUD, or else in the news.</summary>
-    public static void ShowToast(string? message)
+    public static void ShowToast(string? message) => Tell(message, static (toast, text) => toast.Show(text));
+
+    /// <summary>The same for what others did, or what came by itself: it waits its turn.</summary>
+    public static void Announce(string? message) => Tell(message, static (toast, text) => toast.ShowNext(text));
+
+    private static void Tell(string? message, Action<HudHintToastUI, string> show)
     {
         if (string.IsNullOrEmpty(message))
             return;
         if (HudHintToastUI.Instance is { } toast)
-            toast.Show(message);
+            show(toast, message);
         else
             NewsFeedManager.Instance?.Post(NewsCategory.Rival, NewsImportance.Low, Loc.GetOr("mp_news_title", "Мультиплеер"), message);
     }

@@ -28,5 +28,5 @@ public sealed class LinkNotices : Component
         }
     }
 
-    private static void Tell(string notice) => HudHintToastUI.Instance?.Show(notice, HoldSeconds);
+    private static void Tell(string notice) => HudHintToastUI.Instance?.ShowNext(notice, HoldSeconds);
 }

@@ -166,7 +166,9 @@ public sealed partial class ToolManager
             if (GetTool(kind) is not null)
                 ChangedAndSaveSoon();
             else if (AddTool(def.id, StarterSource) is not null)
-                Toast(Loc.GetOr("tool_toast_starter", "К разрешению выдали: {0}. Смотрите в инвентаре", ToolCatalog.Title(def)));
+                HudHintToastUI.Instance?.ShowNext(
+                    Loc.GetOr("tool_toast_starter", "К разрешению выдали: {0}. Смотрите в инвентаре", ToolCatalog.Title(def))
+                );
         }
     }
 }

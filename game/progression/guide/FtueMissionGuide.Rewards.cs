@@ -10,7 +10,7 @@ public sealed partial class FtueMissionGuide
     private double _quietUntil;
     private int _lastDeliveredBarrels;
 
-    private static void Toast(string text) => HudHintToastUI.Instance?.Show(text, ToastSeconds);
+    private static void Toast(string text) => HudHintToastUI.Instance?.ShowNext(text, ToastSeconds);
 
     /// <summary>The missions may start after the guide does.</summary>
     private IEnumerator<Wait> ClaimWhatWasLeft()

@@ -112,7 +112,7 @@ public sealed partial class ProfessionManager
         {
             if (HudHintToastUI.Instance is { } toast && !FtueGates.AmbientToastsSuppressed)
             {
-                toast.Show(
+                toast.ShowNext(
                     Loc.GetOr(
                         "prof_merge_toast",
                         "Уровень игрока теперь складывается из профессий. Твой уровень {0} перенесён. Очки талантов: +{1}.",

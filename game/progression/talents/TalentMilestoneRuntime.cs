@@ -85,7 +85,7 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
         _fountainLabel = CreateWorldLabel(_fountainRig.Node, FountainLabelHeight, words, PartyUiBuild.Gold);
         _fountainJet = Resources.Load<Node>(FountainResource)?.Copy(_fountainRig.Node);
         GameSfx.Play3D("rig_barrel_spawn", _fountainRig.Node.Position, 1, 6, 60);
-        Toast(Loc.GetOr("talent_fountain_toast", "Фонтан на вышке: добыча ×{0} на {1} с", factor, seconds));
+        Announce(Loc.GetOr("talent_fountain_toast", "Фонтан на вышке: добыча ×{0} на {1} с", factor, seconds));
         return true;
     }
 
@@ -101,7 +101,7 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
             _goldenNode.Live?.SetGolden(false);
             _goldenNode = vein;
             vein.SetGolden(true);
-            Toast(
+            Announce(
                 Loc.GetOr(
                     "talent_goldvein_toast",
                     "Золотая жила засветилась: {0} пака и двойной шанс самородка",
@@ -148,7 +148,7 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
     {
         if (_dispatcherSpent < 1 || Time.RealNow < _dispatcherToastAt)
             return;
-        Toast(Loc.GetOr("talent_dispatcher_toast", "Диспетчер: топливо и ремонт вышек −${0:N0}", _dispatcherSpent));
+        Announce(Loc.GetOr("talent_dispatcher_toast", "Диспетчер: топливо и ремонт вышек −${0:N0}", _dispatcherSpent));
         (_dispatcherSpent, _dispatcherToastAt) = (0, Time.RealNow + DispatcherToastGap);
     }
 
@@ -162,7 +162,7 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
         {
             wasTold = false;
             var name = ResourceWarehouse.NameOf(resource);
-            Toast(
+            Announce(
                 profession == ProfessionType.Mine
                     ? Loc.GetOr("talent_crew_mine_toast", "Артель добыла: {0} ×{1} на склад (ордеров −{2})", name, packs, orders)
                     : Loc.GetOr("talent_crew_wood_toast", "Бригада заготовила: {0} ×{1} на склад (ордеров −{2})", name, packs, orders)
@@ -171,7 +171,7 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
         else if (noOrders && !wasTold)
         {
             wasTold = true;
-            Toast(
+            Announce(
                 Loc.GetOr(
                     "talent_crew_no_orders",
                     "{0}: нет ордеров — наёмные добытчики простаивают",
@@ -180,4 +180,6 @@ public sealed partial class TalentMilestoneRuntime : Manager<TalentMilestoneRunt
             );
         }
     }
+
+    private static void Announce(string message) => HudHintToastUI.Instance?.ShowNext(message);
 }

@@ -53,7 +53,7 @@ public sealed class GraphicsAutoQualityProbe : PlayProbe
             GameSettings.Quality == GraphicsQuality.Low
                 ? Loc.GetOr("settings_quality_low", "Низкое")
                 : Loc.GetOr("settings_quality_medium", "Среднее");
-        HudHintToastUI.Instance?.Show(
+        HudHintToastUI.Instance?.ShowNext(
             Loc.GetOr("settings_quality_auto_lowered", "Графика снижена до «{0}» для плавной игры. Изменить можно в настройках", quality)
         );
     }

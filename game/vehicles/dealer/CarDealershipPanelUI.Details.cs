@@ -79,7 +79,7 @@ public sealed partial class CarDealershipPanelUI
 
     private void RefreshEconomics(VehicleData vehicle)
     {
-        var income = CapacityOf(vehicle) * (OilPriceManager.Instance?.GetCurrentPricePerUnit() ?? 0);
+        var income = CapacityOf(vehicle) * (MarketDealManager.Instance?.GetInstantSellPricePerUnit(ResourceType.Oil) ?? 0);
         incomePerTripText.ShowOrHide(
             income > 0 ? Loc.GetOr("dealer_income_per_trip", "Доход за рейс (нефть): ~${0}", $"{income:N0}") : null
         );

@@ -167,6 +167,6 @@ public sealed class VehicleCameraOrbitInput : Veltra_UIComponent
         )
             return;
         Prefs.SetInt(ZoomHintKey, 1);
-        toast.Show(Loc.GetOr("hint_vehicle_zoom_pinch", "Щипок двумя пальцами — отдалить или приблизить камеру"));
+        toast.ShowNext(Loc.GetOr("hint_vehicle_zoom_pinch", "Щипок двумя пальцами — отдалить или приблизить камеру"));
     }
 }

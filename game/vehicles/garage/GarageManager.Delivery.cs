@@ -256,6 +256,6 @@ public sealed partial class GarageManager
         if (GemShopPanelUI.Instance is { IsOpen: true } shop)
             shop.ShowMessage(text, seconds);
         else
-            HudHintToastUI.Instance?.Show(text, seconds);
+            HudHintToastUI.Instance?.ShowNext(text, seconds);
     }
 }

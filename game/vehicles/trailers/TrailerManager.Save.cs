@@ -67,5 +67,8 @@ public sealed partial class TrailerManager
         || (PlaceIn(record) != Vector3.Zero && Maths.FlatDistance(PlaceIn(record), trailer.Node.Position) > NoticedFrom);
 
     private static void TellWhereTheyAre() =>
-        HudHintToastUI.Instance?.Show(Loc.GetOr("trailer_back_in_park", "Прицепы вместе с грузом ждут на стоянке прицепов"), NoticeSeconds);
+        HudHintToastUI.Instance?.ShowNext(
+            Loc.GetOr("trailer_back_in_park", "Прицепы вместе с грузом ждут на стоянке прицепов"),
+            NoticeSeconds
+        );
 }

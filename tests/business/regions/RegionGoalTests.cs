@@ -185,7 +185,7 @@ public class RegionGoalTests
         Assert.Equal((money, 250_000, 250_010), (Owned.Money, Goal.CurrentBarrels, Goal.PlayerLifetimeBarrels));
         stage.Run(1.5);
         Assert.Equal(money + 72_000, Owned.Money);
-        Assert.True(stage.Sees(Loc.Get("region_paused_rewards_toast")));
+        stage.RunUntil(() => stage.Sees(Loc.Get("region_paused_rewards_toast")), within: 10);
         Assert.False(stage.Sees("RegionWidget"));
     }
 

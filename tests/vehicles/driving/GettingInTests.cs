@@ -74,8 +74,7 @@ public sealed class GettingInTests : IDisposable
         _stage.Run(0.5);
         Assert.False(_stage.Sees(text));
         VehicleConditionManager.Instance.SetCondition(id, 0.29f);
-        _stage.Run(0.5);
-        Assert.True(_stage.Sees(text));
+        _stage.RunUntil(() => _stage.Sees(text), within: 5);
     }
 
     [Fact]

@@ -194,7 +194,7 @@ public sealed partial class StarterPackManager : Manager<StarterPackManager>
             return;
         if (!IsPurchasable(bundle) || HudHintToastUI.Instance is not { } toast)
             return;
-        toast.Show(StartToastText(bundle, snapshot), ToastHoldSeconds);
+        toast.ShowNext(StartToastText(bundle, snapshot), ToastHoldSeconds);
         record.toastShown = true;
         SaveSoon();
     }

@@ -72,6 +72,15 @@ public sealed partial class BilliardPanelUI
         stakeBalanceText?.Text = $"{PlayerWallet.Instance?.Money ?? 0}";
     }
 
+    private void MoneyChanged(int money)
+    {
+        if (!stakeRoot.IsActive)
+            return;
+        if (_selectedStake < 0 || !CanAfford(_stakeOptions[_selectedStake]))
+            _selectedStake = Array.FindIndex(_stakeOptions, CanAfford);
+        RefreshStakeButtons();
+    }
+
     private void SelectStake(int index)
     {
         if (!CanAfford(_stakeOptions[index]))

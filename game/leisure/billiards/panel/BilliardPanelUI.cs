@@ -169,6 +169,7 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
         events.Listen(Match.OnMatchCancelled, OnMatchCancelled);
         events.Listen(Match.Table.OnSimEvent, OnSimEvent);
         events.Listen(KeyNames.Changed, ShowKeyHints);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
         HudHintToastUI.RaiseDuring(events, ToastRise);
     }
 

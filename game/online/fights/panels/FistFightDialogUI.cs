@@ -33,6 +33,8 @@ public sealed class FistFightDialogUI : WindowPanel<FistFightDialogUI>
             Listen(button.Clicked, () => SelectStake(Stakes[place]));
     }
 
+    protected override void ListenWhileOpen(Subscriptions events) => events.Listen(PlayerWallet.Instance?.OnMoneyChanged, MoneyChanged);
+
     public static void OpenChallenge(int targetActor, string nickname)
     {
         if (Instance is { } dialog)
@@ -84,6 +86,13 @@ public sealed class FistFightDialogUI : WindowPanel<FistFightDialogUI>
             button.Get<AlphaGroup>()!.Alpha = FistFightManager.CanPay(stake) ? 1 : UnaffordableAlpha;
         }
         balanceText.Text = FistFightTexts.Balance();
+    }
+
+    private void MoneyChanged(int money)
+    {
+        if (!FistFightManager.CanPay(SelectedStake))
+            SelectedStake = 0;
+        RefreshStakes();
     }
 
     private void Challenge()

@@ -113,7 +113,7 @@ public sealed partial class RemoteAvatarView
             return;
         _nextPassengerRetry = 0;
         if (IsPassenger && driver == LocalActorNumber)
-            HudHintToastUI.Instance?.Show(Loc.GetOr("mp_ride_joined_you", "{0} сел к вам в машину!", OwnerNickname));
+            HudHintToastUI.Instance?.ShowNext(Loc.GetOr("mp_ride_joined_you", "{0} сел к вам в машину!", OwnerNickname));
     }
 
     private Node? ResolvePassengerAnchor()

@@ -117,7 +117,7 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
     private void ShowToast(string id, string text, Node? place = null)
     {
         Record(id);
-        HudHintToastUI.Instance?.Show(text, ToastSeconds);
+        HudHintToastUI.Instance?.ShowNext(text, ToastSeconds);
         ShowTempMarker(place);
     }
 
@@ -135,7 +135,7 @@ public sealed partial class FtueNeedHints : Manager<FtueNeedHints>, ISaved<FtueH
         while (anchor is not null && (Input.IsHeldBack || IsMentorSpeaking || FtueHintBubble.IsShown))
             yield return Wait.Frame;
         if (!FtueHintBubble.Show(anchor, text, ToastSeconds, this, highlight))
-            HudHintToastUI.Instance?.Show(text, ToastSeconds);
+            HudHintToastUI.Instance?.ShowNext(text, ToastSeconds);
     }
 
     /// <summary>Only a marker that nobody else is using.</summary>

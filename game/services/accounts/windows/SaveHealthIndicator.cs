@@ -20,7 +20,7 @@ public sealed class SaveHealthIndicator : Component
     protected override void Started()
     {
         if (SaveManager.Instance is { LoadHadErrors: true })
-            After(DelaySeconds, static () => HudHintToastUI.Instance?.Show(Loc.Get("save_health_load_errors")));
+            After(DelaySeconds, static () => HudHintToastUI.Instance?.ShowNext(Loc.Get("save_health_load_errors")));
         Listen(SaveManager.Instance?.OnSaveFailed, TellOfFailedSave);
     }
 
@@ -29,6 +29,6 @@ public sealed class SaveHealthIndicator : Component
         if (Time.RealNow < _tellAgainAt || UnsavedGameUI.Instance is { IsOpen: true })
             return;
         _tellAgainAt = Time.RealNow + PauseSeconds;
-        HudHintToastUI.Instance?.Show(SaveFailedText, HoldSeconds);
+        HudHintToastUI.Instance?.ShowNext(SaveFailedText, HoldSeconds);
     }
 }

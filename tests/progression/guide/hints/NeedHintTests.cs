@@ -110,7 +110,8 @@ public sealed class NeedHintTests
         stage.RunUntil(static () => !Input.IsHeldBack, within: 5);
         Brings(HintGarage, static () => AddVehicle());
         var added = GarageVehicleInfo.GetData(GarageManager.Instance!.GetAllVehicles().Last())!;
-        Assert.True(stage.Sees(Loc.Get("news_self_vehicle_title", added.LocalizedName)));
+        // The lines of the occasions before it come first.
+        stage.RunUntil(() => stage.Sees(Loc.Get("news_self_vehicle_title", added.LocalizedName)), within: 30);
         MarketFixture.BuildMarket();
         Brings(HintMarket, MarketPanelUI.Instance!.Open);
 
