@@ -45,13 +45,20 @@ internal static class Carrier
     /// <summary>Of the vehicle, when the goods that are named are off.</summary>
     /// <param name="type">None for what is only felled or dug.</param>
     public static int Room(ResourceType? type, HaulPlace to, IReadOnlyList<ContractRequirement> unloaded) =>
-        (Bed is { } bed ? bed.FreeSlots + unloaded.Sum(good => Math.Min(good.amount, bed.CountPacks(good.resourceType))) : 0)
+        (
+            Bed is { } bed
+                ? bed.FreeSlots - PlacesForHands(to) + unloaded.Sum(good => Math.Min(good.amount, bed.CountPacks(good.resourceType)))
+                : 0
+        )
         + (
             type is not { } fluid || TankFor(to) is not { } tank ? 0
             : tank.CanAccept(fluid) ? tank.FreeSpace
             : unloaded.Any(good => good.resourceType == tank.Product) ? tank.Capacity
             : 0
         );
+
+    /// <summary>What he holds counts as loaded, and will stand there, too.</summary>
+    private static int PlacesForHands(HaulPlace to) => Intake.TakesFromHands(to) && LocalPlayerRig.Carry is { HasCargo: true } ? 1 : 0;
 
     /// <summary>Whoever is away from his vehicle has only his hands.</summary>
     public static bool HasRoom(ResourceType type, HaulPlace to) =>
