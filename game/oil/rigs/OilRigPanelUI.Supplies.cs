@@ -51,11 +51,13 @@ public sealed partial class OilRigPanelUI
         );
     }
 
-    private void ShowOffer(Button button, Label label, int price, string text)
+    private void ShowOffer(Button button, Label label, int price, string text, bool hasMaterials = true)
     {
-        button.IsReady = PlayerWallet.Instance?.CanAfford(CurrencyType.Soft, price) != false;
+        button.IsReady = hasMaterials && CanPay(price);
         label.Show(text, button.IsReady ? Theme.Text : cannotPayColor);
     }
+
+    private static bool CanPay(int price) => PlayerWallet.Instance?.CanAfford(CurrencyType.Soft, price) != false;
 
     private void RefreshDieselButton(OilRigController rig)
     {

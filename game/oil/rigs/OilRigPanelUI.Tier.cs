@@ -17,15 +17,15 @@ public sealed partial class OilRigPanelUI
         var tier = rig.RigTier;
         tierText.Show(Loc.GetOr("rig_tier_label", "Уровень вышки: {0}/{1}", tier, OilRigController.MaxRigTier));
         tierUpgradeButton.IsInteractable = FtueGated(!rig.IsTierMaxed);
-        tierUpgradeButtonText.Show(
+        var price = rig.GetTierMoneyCost(tier + 1);
+        ShowOffer(
+            tierUpgradeButton,
+            tierUpgradeButtonText,
+            price,
             rig.IsTierMaxed
                 ? Loc.GetOr("rig_tier_max", "Макс. уровень")
-                : Loc.GetOr(
-                    "rig_tier_upgrade_btn",
-                    "Улучшить: ${0}{1}",
-                    rig.GetTierMoneyCost(tier + 1),
-                    rig.GetTierResourceSuffix(tier + 1)
-                )
+                : Loc.GetOr("rig_tier_upgrade_btn", "Улучшить: ${0}{1}", price, rig.GetTierResourceSuffix(tier + 1)),
+            rig.HasTierResources(tier + 1, out _)
         );
 
         tankSectionRoot.IsActive = true;
@@ -46,12 +46,18 @@ public sealed partial class OilRigPanelUI
         tankActionButton.Node.IsActive = rig.TankLevel == 1 || (rig.TankLevel == 0 && tier >= OilRigController.TankRequiredTier);
         var isOpen = rig.TankLevel == 0 || tier >= OilRigController.TankUpgradeRequiredTier;
         tankActionButton.IsInteractable = FtueGated(isOpen);
-        tankActionButtonText.Show(
+        var (price, metal) =
             rig.TankLevel == 0
-                ? Loc.GetOr("rig_tank_build_btn", "Построить: ${0} + {1} Мет", balance.rigTankBuildCost, rig.GetTankBuildMetalCost())
-            : isOpen
-                ? Loc.GetOr("rig_tank_upgrade_btn", "Расширить: ${0} + {1} Мет", balance.rigTankUpgradeCost, rig.GetTankUpgradeMetalCost())
-            : Loc.GetOr("rig_tank_upgrade_need_tier", "Расширение: нужен ур. {0}", OilRigController.TankUpgradeRequiredTier)
+                ? (balance.rigTankBuildCost, rig.GetTankBuildMetalCost())
+                : (balance.rigTankUpgradeCost, rig.GetTankUpgradeMetalCost());
+        ShowOffer(
+            tankActionButton,
+            tankActionButtonText,
+            price,
+            rig.TankLevel == 0 ? Loc.GetOr("rig_tank_build_btn", "Построить: ${0} + {1} Мет", price, metal)
+                : isOpen ? Loc.GetOr("rig_tank_upgrade_btn", "Расширить: ${0} + {1} Мет", price, metal)
+                : Loc.GetOr("rig_tank_upgrade_need_tier", "Расширение: нужен ур. {0}", OilRigController.TankUpgradeRequiredTier),
+            ResourceWarehouse.Instance is not { } warehouse || warehouse.GetAmount(ResourceType.Metal) >= metal
         );
     }
 

@@ -193,6 +193,7 @@ public sealed partial class OilRigPanelUI
             : Loc.Get(level == current + 1 ? "rig_upgrade_available" : "rig_upgrade_locked")
         );
         upgradeBuyButton.IsInteractable = FtueGated(level == current + 1 && rig.RigTier >= level);
+        upgradeBuyButton.IsReady = CanPay(CostOf(rig, branch, level)) && rig.HasUpgradeResources(level, out _);
     }
 
     private void OnUpgradeBuyClicked()

@@ -121,16 +121,35 @@ public class RigLifeTests
     }
 
     [Fact]
-    public void Fuel_and_a_repair_look_ready_while_they_can_be_paid()
+    public void What_the_panel_sells_looks_ready_while_it_can_be_paid()
     {
         using var stage = Stage.NewGame();
-        Rig.LoadFromSave(new() { currentFuel = 3, currentCondition = 50 });
+        var wallet = PlayerWallet.Instance!;
+        Rig.LoadFromSave(
+            new()
+            {
+                rigTier = 3,
+                currentFuel = 3,
+                currentCondition = 50,
+            }
+        );
+        wallet.SetMoney(10_000_000);
+        foreach (var material in (ResourceType[])[ResourceType.Wood, ResourceType.Stone, ResourceType.Metal])
+            Stock.AddResource(material, 60);
         OpenPanel(stage);
         var panel = Scenes.Find<OilRigPanelUI>()!;
-        Assert.Equal((true, true), (panel.buyFuelButton.IsReady, panel.repairButton.IsReady));
-        PlayerWallet.Instance!.TrySpendMoney(PlayerWallet.Instance.Money);
-        stage.Run(1);
-        Assert.Equal((false, false), (panel.buyFuelButton.IsReady, panel.repairButton.IsReady));
+        Assert.Equal((true, true, true, true), AreReady());
+        wallet.SetMoney(0);
+        Assert.Equal((false, false, false, false), AreReady());
+        wallet.SetMoney(10_000_000);
+        Stock.TrySpendResource(ResourceType.Metal, Stock.GetAmount(ResourceType.Metal));
+        Assert.Equal((true, true, false, false), AreReady());
+
+        (bool Fuel, bool Repair, bool Tier, bool Tank) AreReady()
+        {
+            stage.Run(1);
+            return (panel.buyFuelButton.IsReady, panel.repairButton.IsReady, panel.tierUpgradeButton.IsReady, panel.tankActionButton.IsReady);
+        }
     }
 
     [Fact]

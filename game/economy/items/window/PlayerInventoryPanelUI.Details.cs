@@ -49,6 +49,7 @@ public sealed partial class PlayerInventoryPanelUI
         detailRows[2].Show(Loc.GetOr("inv_weight_total_label", "Общий вес:"), WeightText(item.SafeWeightKg * count));
 
         useButton.Show(item.canUse);
+        useButton.IsReady = true;
         useButtonText.Text = item.UseLabel;
         ShowUseIcon(item.icon);
         holdButton.Show(item.canHold, canPress: Bag!.HeldItem is null);

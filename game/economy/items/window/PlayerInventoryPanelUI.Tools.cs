@@ -45,6 +45,8 @@ public sealed partial class PlayerInventoryPanelUI
             PlaySelection(toolSlots[(int)kind]);
     }
 
+    private void OnMoneyChanged(int money) => RefreshDetails();
+
     private void OnWarehouseChanged(ResourceType type, int amount)
     {
         if (
@@ -107,6 +109,7 @@ public sealed partial class PlayerInventoryPanelUI
     private void ShowRepair(ToolManager.RepairPlan plan)
     {
         useButton.Show(plan.Needed);
+        useButton.IsReady = PlayerWallet.Instance?.CanAfford(CurrencyType.Soft, plan.moneyCost) != false;
         useButtonText.Text = plan.ByGrease
             ? Loc.GetOr("inv_tool_btn_repair_grease", "Починить · смазка ×{0}", plan.greaseUnits)
             : Loc.GetOr("inv_tool_btn_repair_money", "Починить · ${0:N0}", plan.moneyCost);

@@ -75,6 +75,7 @@ public sealed partial class PlayerInventoryPanelUI : WindowPanel<PlayerInventory
         events.Listen(Bag?.OnHeldItemChanged, Refresh);
         events.Listen(Tools?.OnToolsChanged, Refresh);
         events.Listen(ResourceWarehouse.Instance?.OnResourceChanged, OnWarehouseChanged);
+        events.Listen(PlayerWallet.Instance?.OnMoneyChanged, OnMoneyChanged);
         events.Listen(LocalizationManager.OnLanguageChanged, Refresh);
     }
 
