@@ -78,6 +78,8 @@ internal static partial class MarketLayout
         row.trendText = Amount("", 16).AtRight();
         row.statusText = Amount("", 16);
         row.lockCostText = Note(16);
+        // Full stocks and long waits meet in one line.
+        row.stockText.MinFontSize = row.statusText.MinFontSize = 12;
         var (flame, padlock) = (Flame(22), Row(4, Icon("lock", 16, Theme.Ink2), row.lockCostText));
         var words = Column(0, Row(8, row.nameText, flame), Row(12, row.stockText, padlock, row.statusText)).Width(0).Grow();
         var content = Row(10, row.iconImage, words, Column(0, row.priceText, row.trendText).Width(96)).Padded(new(8, 0, 16, 0)).Fill();

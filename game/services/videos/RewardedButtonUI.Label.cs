@@ -57,7 +57,7 @@ public sealed partial class RewardedButtonUI
     }
 
     private static string VipLabel(string usual) =>
-        ExtractMultiplier(usual) is { } mark
+        ExtractMultiplier(ArabicTextShaper.Unshape(usual)) is { } mark
             ? Loc.GetOr("ad_btn_vip_mult", "Забрать {0} · VIP", mark)
             : Loc.GetOr("ad_btn_vip", "Забрать · VIP");
 

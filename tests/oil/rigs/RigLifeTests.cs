@@ -148,7 +148,12 @@ public class RigLifeTests
         (bool Fuel, bool Repair, bool Tier, bool Tank) AreReady()
         {
             stage.Run(1);
-            return (panel.buyFuelButton.IsReady, panel.repairButton.IsReady, panel.tierUpgradeButton.IsReady, panel.tankActionButton.IsReady);
+            return (
+                panel.buyFuelButton.IsReady,
+                panel.repairButton.IsReady,
+                panel.tierUpgradeButton.IsReady,
+                panel.tankActionButton.IsReady
+            );
         }
     }
 
