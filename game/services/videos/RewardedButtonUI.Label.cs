@@ -50,7 +50,7 @@ public sealed partial class RewardedButtonUI
     private string ResolveBaseText()
     {
         var usual = _labelOverride ?? (labelLocKey.Length == 0 ? labelFallback : Loc.GetOr(labelLocKey, labelFallback));
-        if (!VipPerks.AdSkipFor(Placement))
+        if (!IsWithoutVideo)
             return usual;
         var vipKey = labelLocKey + VipKeySuffix;
         return _vipLabelOverride ?? (_labelOverride is null && Loc.Has(vipKey) ? Loc.Get(vipKey) : VipLabel(usual));

@@ -27,6 +27,7 @@ public sealed partial class RewardedButtonUI : Component
     private int _pendingRequest;
 
     public RewardedPointId PointId => pointId;
+    public bool IsWithoutVideo => VipPerks.AdSkipFor(Placement);
     public bool IsAdReadyNow => RewardedPointsManager.Instance?.CanShowNow(pointId) ?? false;
 
     /// <summary>A video was asked for, and is loading or showing.</summary>
@@ -127,7 +128,7 @@ public sealed partial class RewardedButtonUI : Component
         if (points is null || !Shown.IsActive)
             return;
         var left = points.GetRemainingToday(pointId);
-        button?.IsInteractable = !HasHostStatus && left > 0 && (!IsAnyVideoUnderWay || VipPerks.AdSkipFor(Placement));
+        button?.IsInteractable = !HasHostStatus && left > 0 && (!IsAnyVideoUnderWay || IsWithoutVideo);
         ShowLabel(left, points.GetLimitPerDay(pointId));
     }
 

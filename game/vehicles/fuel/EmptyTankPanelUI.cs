@@ -128,13 +128,20 @@ public sealed class EmptyTankPanelUI : Component
     {
         (_episodeShown, _emptyTank) = (true, tank);
         titleText?.Text = Loc.GetOr("empty_tank_title", "Бак пуст!");
-        bodyText?.Text = adFuelButton.Live is { IsAdReadyNow: true }
-            ? Loc.GetOr(
+        bodyText?.Text = adFuelButton.Live switch
+        {
+            { IsAdReadyNow: true, IsWithoutVideo: true } => Loc.GetOr(
+                "empty_tank_body_vip",
+                "Топливо кончилось. Возьми {0:0} л по VIP или найди заправку и купи канистру.",
+                AdLitres
+            ),
+            { IsAdReadyNow: true } => Loc.GetOr(
                 "empty_tank_body",
                 "Топливо кончилось. Посмотри рекламу — зальём {0:0} л, или найди заправку и купи канистру.",
                 AdLitres
-            )
-            : Loc.GetOr("fuel_warn_empty_body", "Машина не поедет. Купите канистру в терминале заправки и залейте через лючок бака.");
+            ),
+            _ => Loc.GetOr("fuel_warn_empty_body", "Машина не поедет. Купите канистру в терминале заправки и залейте через лючок бака."),
+        };
         showMapButtonLabel?.Text = Loc.GetOr("empty_tank_map_button", "Где заправка?");
         showMapButton?.Node.IsActive = FullMapPanelUI.Instance is not null;
         GameSfx.Play3D("fuel_empty", tank.Node.Position, 1, 3, 25);
