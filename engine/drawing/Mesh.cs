@@ -10,6 +10,7 @@ public sealed class Mesh(string name, Vertex[] vertices, int[] indices, SkinWeig
 
     /// <summary>A trunk or post is solid, though its sides cover no ground.</summary>
     private const float PostWidth = 1;
+
     private Bounds? _foot;
     private float? _footCover;
     private MeshPart[]? _parts;

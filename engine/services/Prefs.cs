@@ -31,6 +31,8 @@ public static class Prefs
 
     public static void SetText(string key, string value)
     {
+        if (s_stored.texts.GetValueOrDefault(key) == value)
+            return;
         Delete(key);
         s_stored.texts[key] = value;
     }

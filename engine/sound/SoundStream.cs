@@ -1,15 +1,15 @@
 namespace Quarnby.Engine;
 
 /// <summary>
-/// A mono sound that is played while it arrives. It waits a little before it begins, so that uneven arrival leaves no gaps, and skips
-/// what has come too late. Any thread may write to it.
+/// A mono sound that is played while it arrives. It waits a little before it begins, so that uneven arrival leaves no gaps, and hastens
+/// while more than that is waiting. Any thread may write to it.
 /// </summary>
 internal sealed class SoundStream(int rate)
 {
     private const float DelaySeconds = 0.12f,
         LongestDelaySeconds = 0.4f;
 
-    /// <summary>What has come too late is made up for by so much, which nobody hears from a voice.</summary>
+    /// <summary>So much faster, which nobody hears from a voice.</summary>
     private const float Haste = 0.04f;
     private const int HastePeriod = Mixer.Rate;
 
@@ -25,7 +25,7 @@ internal sealed class SoundStream(int rate)
     private float _share;
     private int _framesToWait;
 
-    /// <summary>In this period, which shows how long a delay the arrival needs.</summary>
+    /// <summary>Samples, at the least moment of this period: so many always waited, and needn't.</summary>
     private int _fewestWaiting = int.MaxValue,
         _framesOfPeriod;
     private float _haste;
@@ -50,7 +50,7 @@ internal sealed class SoundStream(int rate)
                 return;
             foreach (var sample in samples)
                 _waiting.Enqueue(sample);
-            // Not more than is too much: on a computer whose frames are uneven it would run dry at once.
+            // With less left, it would run dry at once on a computer whose frames are uneven.
             while (_waiting.Count > LongestDelaySeconds * rate)
                 _waiting.Dequeue();
             if (_isSounding)

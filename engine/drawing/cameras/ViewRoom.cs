@@ -43,6 +43,7 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
 
     public float FreeWay(Vector3 from, Vector3 direction, float length)
     {
+        Hits.Clear();
         if (Obstacles == 0 || length < 1e-4f)
             return length;
         if (Hollows != 0 && Physics.SphereCast(from, Radius, direction, out var hollow, length, Hollows, triggers: true))

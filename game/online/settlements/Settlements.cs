@@ -111,7 +111,6 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<SettlementSa
     private static Task<Wire.Done> SayFirst(string record, string user, string word) =>
         Database.Set(record, new JsonObject { ["by"] = user, ["word"] = word });
 
-    /// <summary>Who comes second is the last to need the record.</summary>
     private void HearOther(Settlement one, Refusal refusal)
     {
         if (refusal.Code == Refusal.Denied)
@@ -120,8 +119,8 @@ public sealed class Settlements : Manager<Settlements>, ISaved<List<SettlementSa
                 .Then(
                     said =>
                     {
-                        if (said["word"].Value is string outcome && End(one, outcome))
-                            Database.Delete(one.Saved.record);
+                        if (said["word"].Value is string outcome)
+                            End(one, outcome);
                     },
                     refused: null
                 );

@@ -30,13 +30,8 @@ internal static class OwnContributions
     }
 
     /// <summary>Who joins later may be the one to complete the order.</summary>
-    public static void AddCompanions(string partyId, IEnumerable<string> users)
-    {
-        var all = All.ToList();
-        var now = all.ConvertAll(one => IsOf(partyId, one) ? one with { Companions = [.. one.Companions.Union(users)] } : one);
-        if (now.Sum(static one => one.Companions.Length) > all.Sum(static one => one.Companions.Length))
-            Store(now);
-    }
+    public static void AddCompanions(string partyId, IEnumerable<string> users) =>
+        Store(All.Select(one => IsOf(partyId, one) ? one with { Companions = [.. one.Companions.Union(users)] } : one));
 
     public static void RemoveOrder(string instanceId) => Store(All.Where(one => one.InstanceId != instanceId));
 

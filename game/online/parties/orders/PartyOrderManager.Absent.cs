@@ -3,7 +3,8 @@ using Quarnby.Wire;
 
 namespace Quarnby;
 
-// Who is out of the room when the order is completed finds it later in a record, which the leader's game leaves for everybody.
+// Who is out of the room when the order is completed finds it later in a record. Every game that hears of it leaves one for all whom it
+// knows, for whoever completed it may have come after they had gone.
 public sealed partial class PartyOrderManager
 {
     /// <summary>Their user ids, for they may be gone by then.</summary>
@@ -12,20 +13,17 @@ public sealed partial class PartyOrderManager
     /// <summary>The device of each, by which whoever comes back with another number is known.</summary>
     private readonly Dictionary<int, string> _devices = [];
 
-    private static IEnumerable<string> Companions =>
+    private static IEnumerable<string> OtherMembers =>
         Party!.Members.Where(static member => member is { isSelf: false, userId.Length: > 0 }).Select(static member => member.userId);
 
-    private static string RecordOf(string leader, string member, string instanceId) =>
-        $"settlements/{leader}/{member}/{instanceId.Split(':')[^1]}000-{EvtDeliver}";
+    private static string RecordOf(string writer, string reader, string instanceId) =>
+        $"settlements/{writer}/{reader}/{instanceId.Split(':')[^1]}000-{EvtDeliver}";
 
-    private static IEnumerable<string> OwnRecordsOf(string instanceId) =>
-        OwnContributions
-            .All.Where(own => own.InstanceId == instanceId)
-            .SelectMany(static own => own.Companions)
-            .Distinct()
-            .Select(companion => RecordOf(companion, Account.UserId, instanceId));
+    private static IEnumerable<string> CompanionsIn(string instanceId) =>
+        OwnContributions.All.Where(own => own.InstanceId == instanceId).SelectMany(static own => own.Companions).Distinct();
 
-    private static void NoteOwnContribution(string instanceId, int actor) => OwnContributions.Add(new(instanceId, actor, [.. Companions]));
+    private static void NoteOwnContribution(string instanceId, int actor) =>
+        OwnContributions.Add(new(instanceId, actor, [.. OtherMembers]));
 
     private void NoteContributors(OrderState order) => order.contribActors.ForEach(NoteContributor);
 
@@ -47,11 +45,11 @@ public sealed partial class PartyOrderManager
         return known < 0 ? actor : order.contribActors[known];
     }
 
-    /// <summary>Before the room hears of it, for whoever is there deletes their record.</summary>
-    private void LeaveForAbsent(OrderState order)
+    private void LeaveWord(OrderState order)
     {
         var word = Convert.ToBase64String(TypedValue.Encode(order.ToRoomValue()));
-        foreach (var member in order.contribActors.Select(_contributors.GetValueOrDefault).OfType<string>().Distinct())
+        var contributors = order.contribActors.Select(_contributors.GetValueOrDefault).OfType<string>();
+        foreach (var member in contributors.Union(CompanionsIn(order.instanceId)))
             if (member != Account.UserId)
                 Database.Set(
                     RecordOf(Account.UserId, member, order.instanceId),
@@ -62,8 +60,10 @@ public sealed partial class PartyOrderManager
     private void FindMissedOrders()
     {
         foreach (var instanceId in OwnContributions.All.Select(static own => own.InstanceId).Distinct())
-        foreach (var record in OwnRecordsOf(instanceId))
-            Database.Read(record).Then(found => GrantMissed(instanceId, Decode(found["word"].Value as string ?? "")), refused: null);
+        foreach (var companion in CompanionsIn(instanceId))
+            Database
+                .Read(RecordOf(companion, Account.UserId, instanceId))
+                .Then(found => GrantMissed(instanceId, Decode(found["word"].Value as string ?? "")), refused: null);
     }
 
     private static object? Decode(string word)

@@ -134,8 +134,6 @@ public sealed partial class PartyOrderManager
             NoteOwnContribution(order.instanceId, actor);
         order.completed = order.IsGoalReached;
         NoteContributors(order);
-        if (order.completed && UsesRoom)
-            LeaveForAbsent(order);
         WriteState();
         OnOrderChanged.Raise();
         beforeReward?.Invoke(accepted);

@@ -24,13 +24,9 @@ public sealed partial class PartyOrderManager
         && shown == instanceId;
 
     /// <summary>All the others who worked on it. When every game of a party has ended, so has its room, and they meet in another.</summary>
-    private static bool AreCompanionsHere(string instanceId)
-    {
-        var own = OwnContributions.All.Where(one => one.InstanceId == instanceId).ToList();
-        return own.Count > 0
-            && own.SelectMany(static one => one.Companions)
-                .All(static user => Rooms.Players.Any(player => Settlements.UserOf(player.ActorNumber) == user));
-    }
+    private static bool AreCompanionsHere(string instanceId) =>
+        OwnContributions.All.Any(own => own.InstanceId == instanceId)
+        && CompanionsIn(instanceId).All(static user => Rooms.Players.Any(player => Settlements.UserOf(player.ActorNumber) == user));
 
     private List<GivenGoodsSaveData> FindLeftOrders() =>
         _given.FindAll(one => PartyIn(one.order) != _boundPartyId && !_ending.Contains(one.order));
@@ -87,7 +83,10 @@ public sealed partial class PartyOrderManager
                 _ending.Remove(order);
                 if (PartyIn(order) == _boundPartyId || (Rooms.InRoom && IsWorkedOnHere(order)))
                     return;
-                if (!isTheirs && !_paid.Contains(order))
+                var isOwed = !_paid.Contains(order) && GivenTo(order) is { kept: > 0 };
+                if (isOwed && isTheirs)
+                    Toast(TextOfCancelled(PartyOrderNPC.FindContract(order.Split(':')[1])));
+                else if (isOwed)
                 {
                     OwnContributions.RemoveOrder(order);
                     TakeBack(order, kept: 0);

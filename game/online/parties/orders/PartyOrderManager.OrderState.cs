@@ -103,8 +103,7 @@ public sealed partial class PartyOrderManager
                 PackPairs
                     .Read(pairs)
                     .DistinctBy(static pair => pair.Type)
-                    .Where(pair => IndexOf(pair.Type) >= 0)
-                    .Select(pair => (pair.Type, Math.Min(pair.Count, GetRemaining(IndexOf(pair.Type)))))
+                    .Select(pair => (pair.Type, Math.Min(pair.Count, GetRemaining(pair.Type))))
             );
 
         /// <summary>Until <see cref="Release"/>.</summary>

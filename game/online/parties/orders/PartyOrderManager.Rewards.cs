@@ -97,14 +97,11 @@ public sealed partial class PartyOrderManager
 
     public List<string> GetSaveData() => _paid;
 
-    internal void LoadGiven(List<GivenGoodsSaveData> given) => _given = given;
-
-    internal List<GivenGoodsSaveData> GetGiven() => _given;
-
     private void Grant(OrderState order)
     {
         if (!_rewarded.Add(order.instanceId))
             return;
+        LeaveWord(order);
         _unitsPaid[order.instanceId] = OwnUnitsIn(order);
         var share = OwnShare(order);
         if (share.IsEmpty)
@@ -124,8 +121,6 @@ public sealed partial class PartyOrderManager
     {
         if (order.partyId != PartyManager.DebugPartyId)
             NoteLimits(order);
-        foreach (var record in OwnRecordsOf(order.instanceId))
-            Database.Delete(record);
         OwnContributions.RemoveOrder(order.instanceId);
     }
 

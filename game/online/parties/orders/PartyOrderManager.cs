@@ -19,6 +19,11 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
 
     /// <summary>The same, of the party from which this player was cut off.</summary>
     private (string PartyId, object Value)? _cutOff;
+
+    /// <summary>Whose order this game has seen last; 0 after this player was cut off while leading.</summary>
+    private int _leader;
+    private bool _hasLed;
+    private OrderState? _lastCompleted;
     private RefreshTimer _poll;
 
     /// <summary>Every member keeps it, so that a new leader clears what the old one left.</summary>
@@ -90,7 +95,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
             return false;
         ForgetGiven(order);
         ClearState();
-        Toast(Loc.GetOr("party_order_cancelled", "Заказ артели отменён: {0}", order.Data.LocalizedTitle));
+        Toast(TextOfCancelled(order.Data));
         return true;
     }
 
@@ -111,6 +116,9 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
         else
             NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Low, NewsTitle(""), message);
     }
+
+    private static string TextOfCancelled(ContractData? contract) =>
+        Loc.GetOr("party_order_cancelled", "Заказ артели отменён: {0}", contract?.LocalizedTitle ?? "");
 
     private static string NewsTitle(string title) => Loc.GetOr("party_order_news_title", "Артель: {0}", title);
 
@@ -193,7 +201,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
         if (partyId != _boundPartyId)
             Follow(partyId);
         if (UsesRoom)
-            OwnContributions.AddCompanions(partyId, Companions);
+            OwnContributions.AddCompanions(partyId, OtherMembers);
         if (Rooms.InRoom && _cutOff is { } cutOff)
             ComeBack(cutOff.PartyId, cutOff.Value);
         if (Rooms.InRoom && Party?.LeaderActor is { } leader && leader != _leader)
@@ -253,5 +261,18 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
         TakeBackUncounted(Active);
     }
 
+    /// <summary>Who goes elsewhere leaves the order to the others, and is paid when they have completed it.</summary>
+    private void LeaveRoom()
+    {
+        _cutOff = null;
+        LoseRoom();
+    }
+
     private void HandleDisconnected(DisconnectCause cause) => LoseRoom();
+
+    private void LoseRoom()
+    {
+        if (_hasLed)
+            _leader = 0;
+    }
 }

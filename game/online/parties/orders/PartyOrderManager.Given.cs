@@ -8,14 +8,8 @@ public sealed partial class PartyOrderManager
     /// <summary>A record tells by then whether an order was completed without this player.</summary>
     private const float WordSeconds = 5;
 
-    private OrderState? _lastCompleted;
-
     /// <summary>This player's, in each completed order: once it is paid, nothing else tells any more who this player was in it.</summary>
     private readonly Dictionary<string, int> _unitsPaid = [];
-
-    /// <summary>Whose order this game has seen last; 0 after this player was cut off while leading.</summary>
-    private int _leader;
-    private bool _hasLed;
 
     /// <summary>To orders of which this player doesn't know yet that they have ended.</summary>
     private List<GivenGoodsSaveData> _given = [];
@@ -27,18 +21,9 @@ public sealed partial class PartyOrderManager
             TakeBack(order.instanceId, kept: 0);
     }
 
-    /// <summary>Who goes elsewhere leaves the order to the others, and is paid when they have completed it.</summary>
-    private void LeaveRoom()
-    {
-        _cutOff = null;
-        LoseRoom();
-    }
+    internal void LoadGiven(List<GivenGoodsSaveData> given) => _given = given;
 
-    private void LoseRoom()
-    {
-        if (_hasLed)
-            _leader = 0;
-    }
+    internal List<GivenGoodsSaveData> GetGiven() => _given;
 
     /// <summary>Saved together with the end of their way to the leader.</summary>
     /// <param name="load">Without its goods.</param>
@@ -64,8 +49,10 @@ public sealed partial class PartyOrderManager
 
     private void TakeBackUncounted(OrderState? order)
     {
-        var isKnown = order is not null && (_unitsPaid.ContainsKey(order.instanceId) || !_paid.Contains(order.instanceId));
-        if (isKnown && GivenTo(order!.instanceId) is { } given)
+        if (order is null || GivenTo(order.instanceId) is not { } given)
+            return;
+        var wasPaidBeforeStart = _paid.Contains(order.instanceId) && !_unitsPaid.ContainsKey(order.instanceId);
+        if (!wasPaidBeforeStart)
             TakeBack(order.instanceId, Math.Max(0, OwnUnitsIn(order) - given.heldBefore));
     }
 
