@@ -45,7 +45,10 @@ public sealed partial class MissionManager
 
     /// <summary>It says something else than the mission's own objective.</summary>
     public bool IsNextOnTheWay =>
-        NextAtPort.stage != PortDeliveryTask.Stage.None || NextHaul.IsOnTheWay || MissionSteps.GetObstacleText(NextMission) is not null;
+        NextAtPort.stage != PortDeliveryTask.Stage.None
+        || NextHaul.IsOnTheWay
+        || MissionSteps.GetObstacleText(NextMission) is not null
+        || MissionSteps.NeedsOtherResearch(NextMission);
 
     /// <summary>What it is built of, as far as that isn't in the warehouse.</summary>
     public IReadOnlyList<ContractRequirement> NextMaterials => _haul.Materials;

@@ -99,6 +99,23 @@ public sealed partial class MissionPlayTests
         stage.RunUntil(static () => !Journal.wayText.Node.IsActive, within: 3);
     }
 
+    [Theory]
+    [InlineData("story_make_stool", true, "Research “Joinery” on your phone or with the scientist")]
+    [InlineData("story_joinery", false, "Buy a permit from the scientist")]
+    [InlineData("story_joinery", true, null)]
+    public void The_journal_names_what_comes_before_a_good_or_a_research(string mission, bool hasPermit, string? way)
+    {
+        using var stage = Stage.NewGame();
+        if (hasPermit)
+            SystemUnlockManager.Instance!.NotifyPermitBought(SystemUnlockManager.ResearchPermit);
+        Wallet.SetMoney(1_000_000);
+        stage.Run(0.6);
+        ClaimAll(Missions.AllMissions.Where(static mission => mission.Status == MissionStatus.Completed));
+        stage.Follow(mission);
+        stage.Press(Key.J);
+        Assert.Equal(way, Journal.wayText.Node.IsActive ? Journal.wayText.Text : null);
+    }
+
     [Fact]
     public void Who_lacks_the_level_for_a_trailer_is_not_led_to_the_trailer_yard()
     {
