@@ -116,7 +116,7 @@ public sealed partial class PhonePanelUI : WindowPanel<PhonePanelUI>
     {
         RefreshAppStates();
         ShowWindow();
-        StartKeysAt(strip.WaitingAnswer ?? (left ?? FirstApp())?.Tile.button);
+        StartKeysAt(left?.Tile.button ?? strip.WaitingAnswer ?? FirstApp()?.Tile.button);
         GameSfx.Play2D("phone_open");
         OnOpened.Raise();
     }

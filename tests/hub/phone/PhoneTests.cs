@@ -36,6 +36,8 @@ public sealed class PhoneTests : IDisposable
     public void What_an_app_makes_way_for_leads_back_to_the_phone_and_a_way_on_the_map_into_the_world()
     {
         ManagementSetup.FoundCompany(_stage);
+        // It waits among the phone's buttons, where a gamepad begins otherwise.
+        SaveManager.Instance!.CurrentData!.offlinePendingMoney = 500;
         GasStationBusinessManager.Instance!.LoadFromSave(new() { owned = true });
         BusyDay.FillRefinery();
         _stage.OpenApp("App management");
