@@ -71,6 +71,27 @@ public class CollisionTests
         Assert.Equal("ended", witness.Seen[^1].Part);
     }
 
+    [Theory]
+    [InlineData("table", 3, 0.1f, 1.5f)]
+    [InlineData("board", 3, 0.5f, 0.1f)]
+    [InlineData("post", 0.1f, 3, 0.1f)]
+    public void What_is_fast_is_pushed_back_the_way_it_came(string thing, float width, float height, float length)
+    {
+        using var run = new Run();
+        run.Scene.Add(thing).Add<BoxCollider>(b => b.Size = new(width, height, length));
+        for (var start = 10f; start < 11; start += 0.1f)
+        {
+            var (car, _) = Car(run, "car", new(0, 0.05f, -start), new(0, 0, 50));
+            for (var i = 0; i < 30; i++)
+            {
+                Run.Frames(1);
+                Assert.InRange(car.Velocity.Y, -3, 3);
+            }
+            Assert.InRange(car.Node.Position.Z, -9, -1.9f - (length / 2));
+            car.Node.Destroy();
+        }
+    }
+
     [Fact]
     public void Both_sides_are_told_and_a_wreck_that_vanishes_ends_it()
     {
