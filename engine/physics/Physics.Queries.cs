@@ -26,7 +26,8 @@ public static partial class Physics
     private static readonly List<IDynamicTreeProxy> Near = [];
 
     private static int s_layers;
-    private static bool s_triggers;
+    private static bool s_triggers,
+        s_onlyMoving;
     private static Collider? s_asker;
     private static Vector3 s_from,
         s_along;
@@ -109,19 +110,26 @@ public static partial class Physics
         List<RayHit> into,
         float distance = Farthest,
         int layers = AllLayers,
-        bool triggers = false
+        bool triggers = false,
+        bool onlyMoving = false
     )
     {
         into.Clear();
-        if (!Ask(from, ref direction, ref distance, layers, triggers))
+        if (!Ask(from, ref direction, ref distance, layers, triggers, onlyMoving))
             return;
         s_hits = into;
         World.DynamicTree.SweepCastSphere(radius, from, direction, distance, SweepMeets, SweepCollects, out _, out _, out _, out _, out _);
         FinishHits(into);
     }
 
-    public static void OverlapSphere(Vector3 centre, float radius, List<Collider> into, int layers = AllLayers, bool triggers = false) =>
-        Overlap(SupportPrimitives.CreateSphere(radius), centre, Quaternion.Identity, into, layers, triggers);
+    public static void OverlapSphere(
+        Vector3 centre,
+        float radius,
+        List<Collider> into,
+        int layers = AllLayers,
+        bool triggers = false,
+        bool onlyMoving = false
+    ) => Overlap(SupportPrimitives.CreateSphere(radius), centre, Quaternion.Identity, into, layers, triggers, onlyMoving);
 
     public static void OverlapBox(
         Vector3 centre,
@@ -142,7 +150,7 @@ public static partial class Physics
     /// <summary>Lets two bodies with all their colliders pass through each other.</summary>
     public static void IgnoreTouch(Body a, Body b, bool ignore = true) => TouchRules.Ignore(a, b, ignore);
 
-    private static bool Ask(Vector3 from, ref Vector3 direction, ref float distance, int layers, bool triggers)
+    private static bool Ask(Vector3 from, ref Vector3 direction, ref float distance, int layers, bool triggers, bool onlyMoving = false)
     {
         var length = direction.Length();
         if (!(length > 0) || !(distance > 0) || !float.IsFinite(length + from.X + from.Y + from.Z))
@@ -154,6 +162,7 @@ public static partial class Physics
         s_along = direction;
         s_layers = layers;
         s_triggers = triggers;
+        s_onlyMoving = onlyMoving;
         s_asker = null;
         Terrain.RayReach = distance;
         return true;
@@ -170,6 +179,7 @@ public static partial class Physics
         proxy is IOwned { Owner: var owner }
         && (s_layers & (1 << owner.Node.Layer)) != 0
         && (s_triggers || !owner.IsTrigger)
+        && (!s_onlyMoving || owner.Moves)
         && owner != s_asker
         && owner.CanBeFound;
 
@@ -202,7 +212,15 @@ public static partial class Physics
         return false;
     }
 
-    private static bool Overlap<T>(in T shape, Vector3 centre, Quaternion rotation, List<Collider>? into, int layers, bool triggers)
+    private static bool Overlap<T>(
+        in T shape,
+        Vector3 centre,
+        Quaternion rotation,
+        List<Collider>? into,
+        int layers,
+        bool triggers,
+        bool onlyMoving = false
+    )
         where T : ISupportMappable
     {
         into?.Clear();
@@ -211,6 +229,7 @@ public static partial class Physics
         Settle();
         s_layers = layers;
         s_triggers = triggers;
+        s_onlyMoving = onlyMoving;
         s_asker = null;
         ShapeHelper.CalculateBoundingBox(shape, rotation, centre, out var box);
         Near.Clear();

@@ -59,7 +59,12 @@ public sealed partial class CityTraffic
             if (!car.Node.IsActive)
                 continue;
             var distance = Vector3.Distance(car.Node.Position, eye.Position);
-            car.SetNear(distance < BodiesWithin + (car.IsNear ? Margin : 0));
+            // Only real bodies get around what stands in their way.
+            var margin =
+                car.IsHeldUp || car.IsPassing ? Foresight
+                : car.IsNear ? Margin
+                : 0;
+            car.SetNear(distance < BodiesWithin + margin);
             // By the time it is a real body it must have seen what stands there.
             car.IsWatchful = distance < BodiesWithin + Foresight;
             present++;

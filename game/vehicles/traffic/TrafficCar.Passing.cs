@@ -9,28 +9,9 @@ public sealed partial class TrafficCar
     private const float LongestPass = 45,
         Foresight = 60;
 
-    /// <summary>Metres to the right of its lane, one after the other.</summary>
-    private static readonly float[] Sides =
-    [
-        -0.9f,
-        0.9f,
-        -1.8f,
-        1.8f,
-        -2.7f,
-        2.7f,
-        -3.6f,
-        -4.5f,
-        3.6f,
-        -5.5f,
-        4.5f,
-        -6.5f,
-        5.5f,
-        -7.5f,
-        6.5f,
-        -8.5f,
-        7.5f,
-        -9.5f,
-    ];
+    /// <summary>Left and right in turn, each time farther by so many metres.</summary>
+    private const float SideStep = 0.9f;
+    private const int MostSides = 20;
 
     /// <summary>Oncoming cars come no nearer than this.</summary>
     private const float RoomForOncoming = 8;
@@ -60,11 +41,11 @@ public sealed partial class TrafficCar
     /// <summary>Where it passes something, or wants to as soon as it is let; empty on its lane.</summary>
     internal List<Vector3> Course { get; } = [];
 
-    private bool IsPassing => _aside != 0;
-    private bool IsBesideLane => IsPassing && _strayedBy > 1.2f;
+    internal bool IsPassing => _aside != 0;
+    private bool IsBesideLane => _strayedBy > 1.2f;
 
     /// <summary>By something that stands in its way.</summary>
-    private bool IsHeldUp => IsWatchful && StandsFor > PassesAfter && ((_isSeen && _seenSpeed < 0.3f) || _isBarred);
+    internal bool IsHeldUp => IsWatchful && StandsFor > PassesAfter && ((_isSeen && _seenSpeed < 0.3f) || _isBarred);
 
     /// <summary>Metres in which it comes to the side.</summary>
     private float Slant => 3 + MathF.Abs(_aside);
@@ -89,6 +70,8 @@ public sealed partial class TrafficCar
             if (_asideTo + Slant < 0 || StandsFor > PassesAfter)
                 StopPassing();
         }
+        else if (_waited > TurnsAfter && (IsHeldUp || StandsFor > TurnsAfter) && TryTurnRound())
+            return;
         else if (!IsHeldUp)
         {
             if (_side > 0 || Course.Count > 0 || _closed.Count > 0)
@@ -111,11 +94,11 @@ public sealed partial class TrafficCar
     /// <summary>One side at each glance.</summary>
     private void TryPass(float from, float to)
     {
-        (_aside, _asideFrom, _asideTo) = (Sides[_side], from, to);
-        if (!IsWayFree())
+        (_aside, _asideFrom, _asideTo) = (SideStep * ((_side / 2) + 1) * (_side % 2 == 0 ? -1 : 1), from, to);
+        if (!IsWayFree(to + Slant))
         {
             StopPassing();
-            if (++_side == Sides.Length)
+            if (++_side == MostSides)
                 TryElse();
         }
         else if (!TryTakeLanes())
@@ -147,7 +130,7 @@ public sealed partial class TrafficCar
         var (from, to) = (float.PositiveInfinity, float.NegativeInfinity);
         for (var metres = Length / 2; metres < Foresight && (metres < from || metres < to + free); metres += step)
         {
-            Physics.OverlapSphere(PointAhead(metres) + EyeLevel, HalfWidth + 0.1f, Standing);
+            Physics.OverlapSphere(PointAhead(metres) + EyeLevel, HalfWidth + 0.1f, Standing, onlyMoving: true);
             foreach (var collider in Standing)
                 if (collider.Body != Body && IsObstacle(collider, out _))
                     (from, to) = (MathF.Min(from, metres - step), metres + step);
@@ -156,12 +139,13 @@ public sealed partial class TrafficCar
     }
 
     /// <summary>Drives past in its mind, and looks whether it touches anything or leaves the road.</summary>
-    private bool IsWayFree()
+    private bool IsWayFree(float until)
     {
         const float step = 1;
+        const int mostSteps = 100;
         var (ahead, rear) = (Node.Forward, RearAxle);
         Course.Clear();
-        for (var metres = 0f; metres < _asideTo + Slant; )
+        for (var metres = 0f; metres < until; )
         {
             rear += ahead * step;
             var turn =
@@ -170,8 +154,8 @@ public sealed partial class TrafficCar
             var middle = rear + (ahead * (Wheelbase / 2));
             Course.Add(middle);
             var (lane, along) = LaneAhead(metres);
-            metres += MathF.Max(0.2f, Vector3.Dot(middle - lane.Lane.PointAt(along), lane.Lane.AheadAt(along)));
-            if (!CityTraffic.Instance!.Roads.IsRoad(middle))
+            metres += Vector3.Dot(middle - lane.Lane.PointAt(along), lane.Lane.AheadAt(along));
+            if (Course.Count > mostSteps || !CityTraffic.Instance!.Roads.IsRoad(middle))
                 return false;
             Physics.OverlapBox(middle + EyeLevel, new(2 * HalfWidth, 1.6f, Length + 0.3f), Maths.LookRotation(ahead), Standing);
             foreach (var collider in Standing)
@@ -217,15 +201,22 @@ public sealed partial class TrafficCar
             return false;
         var waits = StandsFor < WaitsForGap;
         var from = along - RoomForOncoming - (waits ? Gap : 0);
-        var isFree = from > 0 || lane.Before?.HasAdmittedTo(lane) != true;
-        foreach (var car in lane.Cars)
-            isFree &= car.Along > along + 6 || car.Along < from - car.StopsWithin;
+        var isFree = IsEmpty(lane, from, along + 6);
         if (!isFree && waits)
             return false;
         if (lane.ClosedBy is null)
             _closed.Add(lane);
         (lane.ClosedBy, lane.ClosedAt) = (this, MathF.Min(lane.ClosedAt, along - RoomForOncoming));
         return isFree;
+    }
+
+    /// <summary>Also of those who can't stop before it, or are about to come from a junction.</summary>
+    private static bool IsEmpty(TrafficLane lane, float from, float to)
+    {
+        var isEmpty = from > 0 || lane.Before?.HasAdmittedTo(lane) != true;
+        foreach (var car in lane.Cars)
+            isEmpty &= car.Along > to || car.Along < from - car.StopsWithin;
+        return isEmpty;
     }
 
     private bool TryTakeJunctions()

@@ -51,7 +51,7 @@ public sealed partial class TrafficCar
         {
             var to = PathAhead(along) + EyeLevel;
             var way = to - from;
-            Physics.SphereCastAll(from, halfWidth, way, Hits, way.Length());
+            Physics.SphereCastAll(from, halfWidth, way, Hits, way.Length(), onlyMoving: true);
             foreach (var hit in Hits)
             {
                 if (hit.Body == Body || !IsObstacle(hit.Collider, out var velocity))

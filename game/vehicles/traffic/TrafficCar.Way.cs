@@ -21,6 +21,9 @@ public sealed partial class TrafficCar
     private TrafficLane? _next;
     private float _patience = Patience;
 
+    /// <summary>Seconds that it has stood on this lane in all.</summary>
+    private float _waited;
+
     /// <summary>Something stands on every way that it could take across the junction.</summary>
     private bool _isBarred;
 
@@ -64,7 +67,7 @@ public sealed partial class TrafficCar
     private void TakeLane(TrafficLane lane, float along)
     {
         LeaveRoad();
-        (_lane, Along) = (lane, along);
+        (_lane, Along, _waited) = (lane, along, 0);
         lane.Enter(this);
         ChooseNext();
         if (lane.Junction is not { } junction)
@@ -119,7 +122,7 @@ public sealed partial class TrafficCar
             _lane.Cars.Remove(this);
             _lane = _next!;
             Along = after;
-            _patience = Patience;
+            (_patience, _waited) = (Patience, 0);
             _lane.Enter(this);
             if (_lane.Junction is not null)
                 _next = Chance.Pick(_lane.Next);
@@ -171,8 +174,8 @@ public sealed partial class TrafficCar
             if (next.Junction is { } junction)
                 allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, next, toEnd - LineBeforeEnd - (Length / 2)));
         }
-        if (IsPassing)
-            allowed = MathF.Min(allowed, PassingSpeed);
+        if (IsPassing || IsBesideLane)
+            allowed = MathF.Min(allowed, IsPassing ? PassingSpeed : TurningSpeed);
         var free = Speed < allowed ? Pull * (1 - MathF.Pow(Speed / MathF.Max(allowed, 0.1f), 4)) : (allowed - Speed) * 2.5f;
         if (FindLeader(out var gap, out var leader))
             free = MathF.Min(free, Follow(gap, leader));

@@ -110,7 +110,7 @@ public sealed partial class TrafficCar : Component
     {
         if (near == IsNear)
             return;
-        (IsNear, _backLeft) = (near, 0);
+        (IsNear, _backLeft, _strayedBy) = (near, 0, 0);
         (NearParts.IsActive, FarParts.IsActive) = (near, !near);
         Body!.IsEnabled = near;
         if (near)
@@ -125,6 +125,7 @@ public sealed partial class TrafficCar : Component
         if (IsNear)
             Speed = Vector3.Dot(Body!.Velocity, Node.Forward);
         StandsFor = MathF.Abs(Speed) < 0.5f ? StandsFor + seconds : 0;
+        _waited += StandsFor > 0 ? seconds : 0;
         if (IsDriving && (IsOverturned || (_lane is null && !FindRoad())))
             StopDriving();
         if (!IsDriving)

@@ -72,7 +72,7 @@ internal sealed class TrafficLane
         (_lookedAt, _isBlocked) = (Time.Now, false);
         for (var along = 1f; along < (Junction is null ? MathF.Min(room, Length) : Length) && !_isBlocked; along += step)
         {
-            Physics.OverlapSphere(Lane.PointAt(along) + TrafficCar.EyeLevel, TrafficCar.HalfWidth, Found);
+            Physics.OverlapSphere(Lane.PointAt(along) + TrafficCar.EyeLevel, TrafficCar.HalfWidth, Found, onlyMoving: true);
             foreach (var collider in Found)
                 _isBlocked |= TrafficCar.IsObstacle(collider, out var velocity) && velocity.Length() < 0.5f;
         }

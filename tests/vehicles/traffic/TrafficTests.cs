@@ -108,14 +108,39 @@ public class TrafficTests
     }
 
     [Fact]
+    public void Cars_turn_round_where_a_street_is_blocked_from_side_to_side()
+    {
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
+        Watch(stage, MainStreet + new Vector3(50, 0, 0));
+        for (var z = 321f; z < 356; z += 6.9f)
+            Traffic.MakeRoomFor(Resources.Load<Node>("vehicles/bus_02")!.Copy(position: Land.On(600, z) + new Vector3(0, 0.2f, 0)));
+        var longest = 0f;
+        for (var second = 0; second < 120; second++)
+        {
+            stage.Run(1);
+            longest = MathF.Max(
+                longest,
+                OnTheRoad
+                    .Where(static c => c.Node.Position is { X: > 600 and < 640, Z: > 325 and < 345 })
+                    .Max(static c => (float?)c.StandsFor)
+                    ?? 0
+            );
+        }
+        Assert.InRange(longest, 20, 70);
+    }
+
+    [Fact]
     public void A_barrel_lost_before_a_junction_is_pushed_to_the_roadside()
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
         Watch(stage, MainStreet);
         var lane = RoadNetwork.Lanes.Nearest(new(575, 0, 337), -Vector3.UnitX)!.Value.Lane;
         var place = lane.PointAt(lane.Length - 7);
-        var barrel = CargoPackCatalog.Instance.GetPrefab(ResourceType.Oil)!.Copy(position: place + new Vector3(0, 0.6f, 0));
         var kerbward = Vector3.Cross(Vector3.UnitY, lane.AheadAt(lane.Length - 7));
+        var barrel = Lose(0);
+        // So that nobody gets around it.
+        foreach (var aside in (ReadOnlySpan<float>)[-6.6f, -4.4f, -2.2f, 2.2f, 4.4f])
+            Lose(aside);
         stage.RunUntil(() => Vector3.Dot(barrel.Position - place, kerbward) > 1.2f, within: 90);
         var longest = 0f;
         for (var second = 0; second < 60; second++)
@@ -124,6 +149,9 @@ public class TrafficTests
             longest = MathF.Max(longest, OnTheRoad.Max(static c => c.StandsFor));
         }
         Assert.InRange(longest, 0, 50);
+
+        Node Lose(float aside) =>
+            CargoPackCatalog.Instance.GetPrefab(ResourceType.Oil)!.Copy(position: place + (kerbward * aside) + new Vector3(0, 0.6f, 0));
     }
 
     [Fact]
