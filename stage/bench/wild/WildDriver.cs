@@ -139,7 +139,7 @@ internal sealed class WildDriver : WildPlayer
             for (var end = Time.Now + DrivesFor; Time.Now < end; )
                 Hold(0.2 + (2.2 * Dice.NextDouble()), [.. PressAnything()]);
         else
-            Hold(RamsFor, [Key.W]);
+            Hold(RamsFor, Key.W);
         if (GetsAway())
             return;
         var place = _car.Node.Position;
@@ -174,18 +174,11 @@ internal sealed class WildDriver : WildPlayer
         return false;
     }
 
-    private void Hold(double seconds, Key[] keys)
+    protected override void Watch()
     {
-        foreach (var key in keys)
-            Input.FeedKey(key, down: true);
-        for (var end = Time.Now + seconds; Time.Now < end; )
-        {
-            Stage.RunFrames(1);
-            _view.Look();
-            LookAtWay();
-        }
-        foreach (var key in keys)
-            Input.FeedKey(key, down: false);
+        base.Watch();
+        _view.Look();
+        LookAtWay();
     }
 
     /// <summary>Who jumps off a hill rises no faster than the ground did before.</summary>

@@ -26,6 +26,19 @@ internal abstract class WildPlayer(Stage stage, int seed)
 
     protected abstract void PlayRound();
 
+    /// <summary>Plays one frame, and looks what has come of it.</summary>
+    protected virtual void Watch() => Stage.RunFrames(1);
+
+    protected void Hold(double seconds, params Key[] keys)
+    {
+        foreach (var key in keys)
+            Input.FeedKey(key, down: true);
+        for (var end = Time.Now + seconds; Time.Now < end; )
+            Watch();
+        foreach (var key in keys)
+            Input.FeedKey(key, down: false);
+    }
+
     /// <summary>Once a round.</summary>
     protected void Tell(string what, string details)
     {

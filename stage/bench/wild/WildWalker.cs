@@ -86,14 +86,14 @@ internal sealed class WildWalker : WildPlayer
         {
             var heading = Dice.Next(3) > 0 ? Maths.HeadingOf(_goal - _player.Position) + Dice.Next(-40, 40) : Dice.Next(360);
             _wantedLook = new(heading, Dice.Next(-25, 45));
-            Hold(0.15 + Dice.NextDouble(), [.. PressAnything()]);
+            Press(0.15 + Dice.NextDouble(), [.. PressAnything()]);
         }
         var from = _player.Position;
         for (var end = Time.Now + GivesUpAfter; Time.Now < end; )
         {
             _wantedLook = new(Dice.Next(360), 0);
-            Hold(0.4, Key.W, Key.LeftShift);
-            Hold(1, Key.W, Key.LeftShift, Key.Space);
+            Press(0.4, Key.W, Key.LeftShift);
+            Press(1, Key.W, Key.LeftShift, Key.Space);
             if (Vector3.Distance(from, _player.Position) > Away)
                 return;
         }
@@ -120,21 +120,17 @@ internal sealed class WildWalker : WildPlayer
         );
     }
 
-    private void Hold(double seconds, params Key[] keys)
+    /// <summary>A key that is let go is heard in the next frame.</summary>
+    private void Press(double seconds, params Key[] keys)
     {
-        foreach (var key in keys)
-            Input.FeedKey(key, down: true);
-        for (var end = Time.Now + seconds; Time.Now < end; )
-            Watch();
-        foreach (var key in keys)
-            Input.FeedKey(key, down: false);
+        Hold(seconds, keys);
         Watch();
     }
 
-    private void Watch()
+    protected override void Watch()
     {
         Turn();
-        Stage.RunFrames(1);
+        base.Watch();
         var (before, now) = (_before, _player.Position);
         _before = now;
         var way = now - before;

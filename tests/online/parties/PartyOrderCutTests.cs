@@ -93,10 +93,7 @@ public sealed class PartyOrderCutTests
         stage.Enlist(vera);
         stage.Enlist(third);
         TakeOrder();
-        vera.Do(static hers => ComeToForeman(hers, -10.5f));
-        vera.Do(static () => Stock(Oil, 4));
-        Assert.True(vera.Ask(TryDeliver));
-        stage.Run(0.3);
+        stage.BringFour(vera);
         Orders.DebugAddUnits(Party.LocalActor, "", 2);
         stage.Run(0.3);
 

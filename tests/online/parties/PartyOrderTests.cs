@@ -114,10 +114,7 @@ public sealed class PartyOrderTests
     {
         using var stage = Stage.NewGame(online: true).InRoom();
         var vera = stage.MeetForOrder();
-        vera.Do(static hers => ComeToForeman(hers, -10.5f));
-        vera.Do(static () => Stock(Oil, 4));
-        Assert.True(vera.Ask(TryDeliver));
-        stage.Run(0.3);
+        stage.BringFour(vera);
         vera.Do(static () => Party.Leave());
         stage.Run(0.3);
         stage.Enlist(vera);
@@ -145,10 +142,7 @@ public sealed class PartyOrderTests
     {
         using var stage = Stage.NewGame(online: true).InRoom();
         var vera = stage.MeetForOrder();
-        vera.Do(static hers => ComeToForeman(hers, -10.5f));
-        vera.Do(static () => Stock(Oil, 4));
-        Assert.True(vera.Ask(TryDeliver));
-        stage.Run(0.3);
+        stage.BringFour(vera);
         var money = vera.Ask(static () => Money);
         vera.Do(static () => Party.Leave());
         stage.Run(0.3);
@@ -208,10 +202,7 @@ public sealed class PartyOrderTests
         stage.Enlist(third);
         foreach (var member in (OtherPlayer[])[vera, third])
         {
-            member.Do(static theirs => ComeToForeman(theirs, -10.5f));
-            member.Do(static () => Stock(Oil, 4));
-            Assert.True(member.Ask(TryDeliver));
-            stage.Run(0.3);
+            stage.BringFour(member);
         }
         var money = vera.Ask(static () => Money);
         vera.Do(static () => Party.Leave());

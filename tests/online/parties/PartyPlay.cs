@@ -84,6 +84,15 @@ internal static class PartyPlay
     /// <summary>What is in the hands and in the vehicle.</summary>
     public static bool TryDeliver() => Orders.TryDeliver(Foreman, out _);
 
+    /// <summary>The other player parks at the foreman and delivers four units.</summary>
+    public static void BringFour(this Stage stage, OtherPlayer member)
+    {
+        member.Do(static theirs => PartyTrial.ComeToForeman(theirs, -10.5f));
+        member.Do(static () => ExchangeTrial.Stock(Oil, 4));
+        Assert.True(member.Ask(TryDeliver));
+        stage.Run(0.3);
+    }
+
     public static void JoinPartyOf(this Stage stage, ScriptedPlayer leader)
     {
         var id = $"P{leader.ActorNumber}-ABCD";
