@@ -221,8 +221,10 @@ public sealed partial class WheelCollider
         _spin += _motorTorque * seconds / inertia;
         var push = Math.Clamp(((_spin * Radius) - ahead) / ((1 / _massForward) + (Radius * Radius / inertia)), -grip, grip);
         _spin -= push * Radius / inertia;
+        // What the brake needn't spend on a wheel that hardly turns holds the vehicle.
+        var left = MathF.Max(0, brake - (MathF.Abs(_spin) * inertia)) / Radius;
         SlowDown(brake, inertia, seconds);
-        return push;
+        return Maths.MoveTowards(push, stop, left);
     }
 
     private void SlowDown(float brake, float inertia, float seconds) =>

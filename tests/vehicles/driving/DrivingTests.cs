@@ -146,6 +146,30 @@ public class DrivingTests
         Assert.InRange(highest, 0.3f, 2.5f);
     }
 
+    [Theory]
+    [MemberData(nameof(ForSale))]
+    public void What_comes_to_stand_on_a_hill_stays_there_until_somebody_drives_on(string model)
+    {
+        using var vehicle = new DrivenVehicle(model, tilt: 10);
+        AssertStands("with its engine on");
+        vehicle.Car.KillEngine();
+        AssertStands("with its engine off");
+        vehicle.Car.Gearbox!.transmissionType = TransmissionType.Manual;
+        AssertStands("in gear");
+        vehicle.Car.canControl = false;
+        VeltraDrivetrainSleeper.SetDrivetrainActive(vehicle.Car, false);
+        AssertStands("without a driver");
+
+        void AssertStands(string how)
+        {
+            vehicle.Body.Velocity = vehicle.Node.Forward * 0.8f;
+            DrivenVehicle.Run(2);
+            var place = vehicle.Node.Position;
+            DrivenVehicle.Run(5);
+            Assert.True(Vector3.Distance(place, vehicle.Node.Position) < 0.01f, how);
+        }
+    }
+
     [Fact]
     public void Parked_on_a_slope_it_stays_where_it_was_left()
     {

@@ -68,6 +68,18 @@ public class TowingTests
 
     [Theory]
     [MemberData(nameof(Rigs))]
+    public void On_a_hill_the_vehicle_holds_both_without_a_pedal(string vehicle, string model)
+    {
+        using var truck = new DrivenVehicle(vehicle, tilt: -6);
+        BackInto(truck, model);
+        Run(2);
+        var place = truck.Node.Position;
+        Run(10);
+        Assert.Equal(0, Vector3.Distance(place, truck.Node.Position), 0.02f);
+    }
+
+    [Theory]
+    [MemberData(nameof(Rigs))]
     public void Let_go_on_a_slope_it_stands_on_its_legs_while_the_vehicle_drives_off(string vehicle, string model)
     {
         using var truck = new DrivenVehicle(vehicle, tilt: -4);

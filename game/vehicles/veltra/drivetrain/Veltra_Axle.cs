@@ -6,6 +6,10 @@ public sealed class Veltra_Axle : Veltra_Component
 {
     private const float DegreesPerSecond = 150;
 
+    /// <summary>km/h below which a vehicle that nobody drives on comes to stand, and the seconds until its brakes hold fully.</summary>
+    private const float StandsBelow = 3,
+        HoldsAfter = 0.5f;
+
     public Veltra_WheelCollider? leftWheelCollider,
         rightWheelCollider;
 
@@ -30,6 +34,7 @@ public sealed class Veltra_Axle : Veltra_Component
     public float tractionHelpedSidewaysStiffness = 1;
 
     private Veltra_Controls _controls;
+    private float _hold;
 
     public float throttleInput => _controls.throttle;
     public float brakeInput => _controls.brake;
@@ -52,7 +57,11 @@ public sealed class Veltra_Axle : Veltra_Component
         _controls = car.Asked;
         steerAngle = Maths.MoveTowards(steerAngle, steerInput * maxSteerAngle, Time.Delta * steerSpeed * DegreesPerSecond);
         var isParked = car.Gearbox is { transmissionType: TransmissionType.Automatic_DNRP, automaticGearSelector: SemiAutomaticDNRPGear.P };
-        producedBrakeTorqueNM = (isParked ? 1 : brakeInput) * maxBrakeTorque;
+        if (throttleInput > 0 || car.absoluteSpeed > StandsBelow)
+            _hold = 0;
+        else if (!car.shiftingNow)
+            _hold = Maths.Clamp01(_hold + (Time.Delta / HoldsAfter));
+        producedBrakeTorqueNM = (isParked ? 1 : MathF.Max(brakeInput, _hold)) * maxBrakeTorque;
         producedHandbrakeTorqueNM = (isParked ? 1 : handbrakeInput) * maxBrakeTorque;
         ResistRoll(car);
         Drive(leftWheelCollider.Live, producedMotorTorqueNM_Left);
@@ -64,7 +73,7 @@ public sealed class Veltra_Axle : Veltra_Component
     public override void Reload()
     {
         _controls = new();
-        steerAngle = 0;
+        steerAngle = _hold = 0;
         producedMotorTorqueNM_Left = producedMotorTorqueNM_Right = 0;
         producedBrakeTorqueNM = producedHandbrakeTorqueNM = 0;
         tractionHelpedSidewaysStiffness = 1;
