@@ -101,6 +101,7 @@ public class RespawnInTrafficTests
         Scenes.FindTagged("Player")!.Position = lane.position + new Vector3(0, 0.5f, 15);
         Veltra.Transport(car, lane.position + new Vector3(0, 0.4f, 0), Maths.Yaw(Maths.HeadingOf(lane.forward)));
         stage.RunUntil(() => trailer.AttachTo(car), within: 5);
+        stage.RunUntil(() => car.ConnectedTrailer is not null);
         truck.Get<CarEnterExit>()!.EnterCar();
         Assert.Same(truck, CarEnterExit.CurrentDrivenCar?.Node);
         stage.RunUntil(static () => CityTraffic.Instance!.Cars.Count(static c => c.IsNear) > 1);
