@@ -186,5 +186,5 @@ public sealed partial class ApartmentDecorManager : Manager<ApartmentDecorManage
         _models.Clear();
     }
 
-    private static void Toast(string text) => HudHintToastUI.Instance?.Show(text);
+    private static void Toast(string text) => HudHintToastUI.Instance?.ShowNext(text);
 }

@@ -109,7 +109,8 @@ public sealed partial class FistFightManager
         {
             Refuse(sender, duelId, ReasonVersion);
             Toast(
-                Loc.GetOr("ff_toast_version_in", "{0} вызывает на бой, но у вас разные версии игры", MultiplayerConnector.NickOf(sender))
+                Loc.GetOr("ff_toast_version_in", "{0} вызывает на бой, но у вас разные версии игры", MultiplayerConnector.NickOf(sender)),
+                isAsked: false
             );
         }
         else if (IsBusy || !IsOnFoot || FistFighter.Local is { IsKnockedOut: true } || !IsInRange(RemoteAvatarView.FindByActor(sender)))
@@ -127,7 +128,8 @@ public sealed partial class FistFightManager
     private void Decline(byte reason, string? notice = null)
     {
         Refuse(OpponentActor, _duelId, reason);
-        CallOff(notice);
+        Toast(notice);
+        CallOff();
     }
 
     private void HandleReply(int sender, int duelId, bool isAccepted, byte reason)

@@ -77,14 +77,17 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
             GiveUpWaiting();
     }
 
-    public static void Toast(string? text)
+    /// <param name="isAsked">What the other did, or what came by itself, waits its turn.</param>
+    public static void Toast(string? text, bool isAsked = true)
     {
         if (string.IsNullOrEmpty(text))
             return;
-        if (HudHintToastUI.Instance is { IsActiveAndEnabled: true } toast)
+        if (HudHintToastUI.Instance is not { IsActiveAndEnabled: true } toast)
+            FistFightHudUI.ShowNotice(text);
+        else if (isAsked)
             toast.Show(text);
         else
-            FistFightHudUI.ShowNotice(text);
+            toast.ShowNext(text);
     }
 
     private static bool IsWithin(Vector3? place, float metres) =>
@@ -169,7 +172,7 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
     private void CallOff(string? notice = null)
     {
         Refund();
-        Toast(notice);
+        Toast(notice, isAsked: false);
         ResetPhase();
     }
 

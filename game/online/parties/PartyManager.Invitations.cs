@@ -147,13 +147,13 @@ public sealed partial class PartyManager
         PendingOutgoingActor = 0;
         if (!isAccepted)
         {
-            Toast(Loc.GetOr("party_toast_declined", "{0} отклонил приглашение", _outgoingNick));
+            Announce(Loc.GetOr("party_toast_declined", "{0} отклонил приглашение", _outgoingNick));
             return;
         }
         var mayJoin =
             Rooms.GetPlayer(sender) is { } player && PartyOf(player).Length == 0 && MemberCount < MaxMembers && (!HasRealParty || IsLeader);
         if (!mayJoin)
-            Toast(Loc.GetOr("party_toast_full", "Пати полна"));
+            Announce(Loc.GetOr("party_toast_full", "Пати полна"));
         else if (!HasRealParty)
             SetParty(PartyIds.Make(LocalActor));
         // The wait for the others begins anew, so that the party doesn't end while the confirm is under way.
@@ -179,7 +179,7 @@ public sealed partial class PartyManager
         if (HasPendingOutgoing && Time.RealNow >= _outgoingUntil)
         {
             PendingOutgoingActor = 0;
-            Toast(Loc.GetOr("party_toast_no_answer", "{0} не ответил на приглашение", _outgoingNick));
+            Announce(Loc.GetOr("party_toast_no_answer", "{0} не ответил на приглашение", _outgoingNick));
         }
         if (Time.RealNow >= IncomingInvite.expiresAt)
             DeclineIncoming();

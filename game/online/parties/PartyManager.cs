@@ -103,7 +103,10 @@ public sealed partial class PartyManager : Manager<PartyManager>
     public void Leave()
     {
         if (HasRealParty)
-            Leave(Loc.GetOr("party_toast_left", "Вы покинули пати"));
+        {
+            Toast(Loc.GetOr("party_toast_left", "Вы покинули пати"));
+            ResetPartyState();
+        }
         else
             DebugClearFakes();
     }
@@ -122,12 +125,7 @@ public sealed partial class PartyManager : Manager<PartyManager>
 
     private static void Toast(string message) => MultiplayerConnector.ShowToast(message);
 
-    private void Leave(string message)
-    {
-        EndHandshakes();
-        Toast(message);
-        SetParty("");
-    }
+    private static void Announce(string message) => MultiplayerConnector.Announce(message);
 
     private void SetParty(string partyId)
     {
@@ -147,7 +145,7 @@ public sealed partial class PartyManager : Manager<PartyManager>
         }
         else if (Time.RealNow - (_aloneSince ??= Time.RealNow) >= GraceSeconds)
         {
-            Toast(Loc.GetOr("party_toast_dissolved", "Пати распалась"));
+            Announce(Loc.GetOr("party_toast_dissolved", "Пати распалась"));
             PartyOrderManager.Instance?.GiveUp();
             SetParty("");
         }
@@ -167,7 +165,8 @@ public sealed partial class PartyManager : Manager<PartyManager>
                 HandleConfirm(raised.Sender, raised.Content as string);
                 break;
             case EvtKick when HasRealParty && raised.Sender == LeaderActor && !IsLeader:
-                Leave(Loc.GetOr("party_toast_kicked", "Вас исключили из пати"));
+                Announce(Loc.GetOr("party_toast_kicked", "Вас исключили из пати"));
+                ResetPartyState();
                 break;
         }
     }
@@ -181,7 +180,7 @@ public sealed partial class PartyManager : Manager<PartyManager>
         CloseIncoming();
         if (lost is not null && IsAlive(lost))
         {
-            Toast(Loc.GetOr("party_toast_rejoined", "Вы вернулись в пати"));
+            Announce(Loc.GetOr("party_toast_rejoined", "Вы вернулись в пати"));
             SetParty(lost.PartyId);
             _awaitsOthers = !IsInParty;
         }

@@ -81,6 +81,6 @@ public sealed partial class RecipeBookManager
         if (NewsFeedManager.Instance is { } news)
             news.Post(NewsCategory.Self, NewsImportance.High, title, body, "mission");
         else
-            HudHintToastUI.Instance?.Show(body);
+            HudHintToastUI.Instance?.ShowNext(body);
     }
 }

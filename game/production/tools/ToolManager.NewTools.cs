@@ -73,7 +73,7 @@ public sealed partial class ToolManager
             verdict = CraftVerdict.Replace;
         if (!IsCraftAllowed(verdict))
         {
-            Toast(
+            Announce(
                 verdict == CraftVerdict.BlockedBetterOwned
                     ? Loc.GetOr("tool_err_better_owned", "У вас уже есть инструмент лучше")
                     : SameIntactText
@@ -89,7 +89,7 @@ public sealed partial class ToolManager
             AnalyticsParam.Of("kind", verdict.ToString())
         );
         if (source != StarterSource)
-            Toast(AddedText(verdict, old, ToolCatalog.Title(def)));
+            Announce(AddedText(verdict, old, ToolCatalog.Title(def)));
         ChangedAndSaveNow();
         return tool;
     }
@@ -166,9 +166,7 @@ public sealed partial class ToolManager
             if (GetTool(kind) is not null)
                 ChangedAndSaveSoon();
             else if (AddTool(def.id, StarterSource) is not null)
-                HudHintToastUI.Instance?.ShowNext(
-                    Loc.GetOr("tool_toast_starter", "К разрешению выдали: {0}. Смотрите в инвентаре", ToolCatalog.Title(def))
-                );
+                Announce(Loc.GetOr("tool_toast_starter", "К разрешению выдали: {0}. Смотрите в инвентаре", ToolCatalog.Title(def)));
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class ToolManager
         var money = PlayerWallet.Instance is null ? 0 : (refund - stored) * GreasePrice();
         if (money > 0)
             PlayerWallet.Instance?.AddMoneyUntracked(money);
-        HudHintToastUI.Instance?.ShowNext(MergedText(stored, money));
+        Announce(MergedText(stored, money));
         AnalyticsManager.Track("tool_spares_merged", AnalyticsParam.Of("grease", stored), AnalyticsParam.Of("money", money));
         ChangedAndSaveNow();
     }

@@ -118,7 +118,7 @@ public sealed partial class ToolManager : Manager<ToolManager>, ISaved<ToolSaveD
             return;
         next = Time.RealNow + FuelHintPause;
         var fuel = ResourceWarehouse.NameOf(tool.def.fuel);
-        HudHintToastUI.Instance?.ShowNext(
+        Announce(
             Loc.GetOr("tool_toast_no_fuel", "{0}: нет топлива ({1}) на складе — работает как стальной", ToolCatalog.Title(tool.def), fuel)
         );
     }
@@ -128,9 +128,7 @@ public sealed partial class ToolManager : Manager<ToolManager>, ISaved<ToolSaveD
         AnalyticsManager.Track("tool_break", AnalyticsParam.Of("tool", tool.def.id));
         OnToolBroken.Raise(tool);
         var title = ToolCatalog.Title(tool.def);
-        HudHintToastUI.Instance?.ShowNext(
-            Loc.GetOr("tool_toast_broken", "Инструмент сломался: {0}. Работа вдвое медленнее — почините его в инвентаре", title)
-        );
+        Announce(Loc.GetOr("tool_toast_broken", "Инструмент сломался: {0}. Работа вдвое медленнее — почините его в инвентаре", title));
     }
 
     private void RebuildSuffixes()
@@ -169,5 +167,6 @@ public sealed partial class ToolManager : Manager<ToolManager>, ISaved<ToolSaveD
         SaveManager.Instance?.QuickSave();
     }
 
-    private static void Toast(string text) => HudHintToastUI.Instance?.Show(text);
+    /// <summary>A tool comes, wears out or breaks while the player does something else.</summary>
+    private static void Announce(string text) => HudHintToastUI.Instance?.ShowNext(text);
 }

@@ -62,7 +62,7 @@ public sealed class DeepWater : Component
         }
     }
 
-    private static void Tell(string what) => HudHintToastUI.Instance?.Show(what, NoticeSeconds);
+    private static void Tell(string what) => HudHintToastUI.Instance?.ShowNext(what, NoticeSeconds);
 
     /// <summary>One at each look, so that the next finds it in its way.</summary>
     private static void FetchSunkenGoods()

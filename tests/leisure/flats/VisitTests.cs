@@ -18,8 +18,7 @@ public sealed class VisitTests
         stage.Run(0.6);
         stage.Tap("Visit");
         vera.Do(static hers => hers.Press(Key.N));
-        stage.RunFrames(3);
-        Assert.True(stage.Sees(Loc.Get("apt_invite_declined_fmt", "Vera")));
+        stage.RunUntil(() => stage.Sees(Loc.Get("apt_invite_declined_fmt", "Vera")), within: 4);
 
         stage.Run(1);
         stage.Tap("Visit");

@@ -100,7 +100,7 @@ public sealed class DuelTests : IDisposable
         FaceVera(vera.ActorNumber);
         ChallengeByGamepad();
         vera.Do(static stage => stage.Press(Key.N));
-        Assert.True(_stage.Sees(Loc.Get("ff_toast_declined", "Vera")));
+        _stage.RunUntil(() => _stage.Sees(Loc.Get("ff_toast_declined", "Vera")), within: 4);
 
         ChallengeByGamepad();
         _stage.Press(Key.GamepadStart);

@@ -101,7 +101,7 @@ public sealed partial class ApartmentInviteManager
         var nick = MultiplayerConnector.NickOf(sender);
         if (!isAccepted)
         {
-            Toast(Loc.GetOr("apt_invite_declined_fmt", "{0} отказался", nick));
+            MultiplayerConnector.Announce(Loc.GetOr("apt_invite_declined_fmt", "{0} отказался", nick));
             return;
         }
         Toast(Loc.GetOr("apt_invite_accepted_fmt", "{0} идёт в гости — заходим", nick));
@@ -114,7 +114,7 @@ public sealed partial class ApartmentInviteManager
         if (!HasPendingOutgoing || Time.RealNow < _pendingOutExpires)
             return;
         ClearOutgoing();
-        Toast(Loc.GetOr("apt_invite_timeout_fmt", "{0} не ответил", _pendingOutNick));
+        MultiplayerConnector.Announce(Loc.GetOr("apt_invite_timeout_fmt", "{0} не ответил", _pendingOutNick));
     }
 
     private void ClearOutgoing()

@@ -4,7 +4,7 @@ using Quarnby.Wire;
 namespace Quarnby;
 
 // Who is out of the room when the order is completed finds it later in a record. Every game that hears of it leaves one for all whom it
-// knows, for whoever completed it may have come after they had gone.
+// knows, also from the order itself, for whoever completed it may have come after they had gone.
 public sealed partial class PartyOrderManager
 {
     /// <summary>Their user ids, for they may be gone by then.</summary>
@@ -25,7 +25,16 @@ public sealed partial class PartyOrderManager
     private static void NoteOwnContribution(string instanceId, int actor) =>
         OwnContributions.Add(new(instanceId, actor, [.. OtherMembers]));
 
-    private void NoteContributors(OrderState order) => order.contribActors.ForEach(NoteContributor);
+    private object[] UsersIn(OrderState order) => [.. order.contribActors.Select(actor => _contributors.GetValueOrDefault(actor, ""))];
+
+    private void NoteContributors(OrderState order)
+    {
+        order.contribActors.ForEach(NoteContributor);
+        // It knows better than the numbers, which a restarted server gives anew. A forger could add many who brought nothing.
+        foreach (var (actor, user) in order.contribActors.Zip(order.contribUsers))
+            if (user.Length > 0 && order.UnitsOf(actor) > 0)
+                _contributors[actor] = user;
+    }
 
     private void NoteContributor(int actor)
     {
@@ -57,12 +66,18 @@ public sealed partial class PartyOrderManager
                 );
     }
 
+    /// <summary>Of those who are here now anybody may have joined the party after this player had gone.</summary>
+    private IEnumerable<string> NewcomersTo(string instanceId) =>
+        GivenTo(instanceId)?.room == Rooms.CurrentRoom?.Name
+            ? Rooms.Others.Select(static player => Settlements.UserOf(player.ActorNumber)).Where(static user => user.Length > 0)
+            : [];
+
     private void FindMissedOrders()
     {
         foreach (var instanceId in OwnContributions.All.Select(static own => own.InstanceId).Distinct())
-        foreach (var companion in CompanionsIn(instanceId))
+        foreach (var witness in CompanionsIn(instanceId).Union(NewcomersTo(instanceId)))
             Database
-                .Read(RecordOf(companion, Account.UserId, instanceId))
+                .Read(RecordOf(witness, Account.UserId, instanceId))
                 .Then(found => GrantMissed(instanceId, Decode(found["word"].Value as string ?? "")), refused: null);
     }
 

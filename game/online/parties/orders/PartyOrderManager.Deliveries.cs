@@ -14,6 +14,8 @@ public sealed partial class PartyOrderManager
 
     public bool HasPendingDelivery => _delivery.IsPending;
 
+    private static string NoAnswer => Loc.GetOr("party_order_deliver_fail", "Лидер не ответил — груз вернули в кузов");
+
     /// <summary>The server has yet to confirm that this player leads.</summary>
     private bool IsTakingOver => !IsAuthority && Party is { IsLeader: true };
 
@@ -174,7 +176,7 @@ public sealed partial class PartyOrderManager
         void Answer(int[] accepted) => Rooms.RaiseEvent(EvtDeliverAck, accepted, sender);
 
         void Tell(int[] accepted) =>
-            Toast(
+            Announce(
                 Loc.GetOr("party_order_member_delivered", "{0} сдал артели {1} шт.", MultiplayerConnector.NickOf(sender), UnitsIn(accepted))
             );
     }
@@ -195,7 +197,7 @@ public sealed partial class PartyOrderManager
         void Tell(int[] accepted)
         {
             if (accepted.Length == 0 && answer is null)
-                TellOfFailedDelivery();
+                Toast(NoAnswer);
             // The completed order arrives before the answer, and the reward's message must stay.
             else if (accepted.Length == 0 || Active is not { completed: true })
                 AfterDeliveryApplied(accepted);
@@ -208,8 +210,6 @@ public sealed partial class PartyOrderManager
                 ? Loc.GetOr("party_order_delivered", "Сдано артели: {0} шт.", UnitsIn(accepted))
                 : Loc.GetOr("party_order_deliver_rejected", "Этого заказу уже не нужно — вернули в кузов")
         );
-
-    private static void TellOfFailedDelivery() => Toast(Loc.GetOr("party_order_deliver_fail", "Лидер не ответил — груз вернули в кузов"));
 
     /// <summary>What was taken for a delivery, and from where. A pack of these goods holds one unit.</summary>
     /// <param name="Leader">Who takes it for the order.</param>

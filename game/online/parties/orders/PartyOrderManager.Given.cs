@@ -18,7 +18,7 @@ public sealed partial class PartyOrderManager
     public void GiveUp()
     {
         if (Active is { completed: false } order)
-            TakeBack(order.instanceId, kept: 0);
+            TakeBackAll(order.instanceId);
     }
 
     internal void LoadGiven(List<GivenGoodsSaveData> given) => _given = given;
@@ -53,11 +53,19 @@ public sealed partial class PartyOrderManager
             return;
         var wasPaidBeforeStart = _paid.Contains(order.instanceId) && !_unitsPaid.ContainsKey(order.instanceId);
         if (!wasPaidBeforeStart)
-            TakeBack(order.instanceId, Math.Max(0, OwnUnitsIn(order) - given.heldBefore));
+            TakeBack(order.instanceId, Math.Max(0, OwnUnitsIn(order) - given.heldBefore), NoAnswer);
+    }
+
+    /// <summary>Nobody goes on with the order. The share goes with the goods.</summary>
+    private void TakeBackAll(string instanceId)
+    {
+        OwnContributions.RemoveOrder(instanceId);
+        TakeBack(instanceId, kept: 0, Loc.Get("party_order_given_up"));
     }
 
     /// <param name="kept">The units that stay delivered. More than before, if a leader has found a way to count them after all.</param>
-    private void TakeBack(string instanceId, int kept)
+    /// <param name="reason">Told when something comes back.</param>
+    private void TakeBack(string instanceId, int kept, string reason)
     {
         if (GivenTo(instanceId) is not { } given || Math.Min(kept, given.goods.Length) is var now && now == given.kept)
             return;
@@ -73,20 +81,18 @@ public sealed partial class PartyOrderManager
             foreach (var type in given.goods[now..before])
                 ReturnedGoods.ToVehicle(cargo, (ResourceType)type, packs: 1);
         SaveManager.Instance?.QuickSave();
-        TellOfFailedDelivery();
+        Announce(reason);
     }
 
-    /// <summary>The party has ended without this player. The share goes with the goods.</summary>
+    /// <summary>The party has ended without this player.</summary>
     private void AwaitWord(OrderState order) =>
         After(
             WordSeconds,
             () =>
             {
                 var livesOn = Rooms.CurrentRoom?.Properties[RoomPropPrefix + order.partyId] is not null;
-                if (livesOn || _lastCompleted?.instanceId == order.instanceId)
-                    return;
-                OwnContributions.RemoveOrder(order.instanceId);
-                TakeBack(order.instanceId, kept: 0);
+                if (!livesOn && _lastCompleted?.instanceId != order.instanceId)
+                    TakeBackAll(order.instanceId);
             }
         );
 

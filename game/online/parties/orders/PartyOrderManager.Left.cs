@@ -85,12 +85,9 @@ public sealed partial class PartyOrderManager
                     return;
                 var isOwed = !_paid.Contains(order) && GivenTo(order) is { kept: > 0 };
                 if (isOwed && isTheirs)
-                    Toast(TextOfCancelled(PartyOrderNPC.FindContract(order.Split(':')[1])));
+                    Announce(TextOfCancelled(PartyOrderNPC.FindContract(order.Split(':')[1])));
                 else if (isOwed)
-                {
-                    OwnContributions.RemoveOrder(order);
-                    TakeBack(order, kept: 0);
-                }
+                    TakeBackAll(order);
                 _given.RemoveAll(one => one.order == order);
             }
         );

@@ -1,3 +1,5 @@
+using Quarnby.Wire;
+
 namespace Quarnby;
 
 public sealed partial class PartyOrderManager
@@ -22,6 +24,9 @@ public sealed partial class PartyOrderManager
         public readonly List<int> contribActors = new(PartyManager.MaxMembers);
         public readonly List<int> contribUnits = new(PartyManager.MaxMembers);
         public readonly List<string> contribNicks = new(PartyManager.MaxMembers);
+
+        /// <summary>The user ids, as far as whoever wrote the order into the room knew them.</summary>
+        public readonly List<string> contribUsers = new(PartyManager.MaxMembers);
 
         /// <summary>What the leader has promised to take, as pairs, while it is being settled who has it.</summary>
         private readonly List<int[]> _underWay = [];
@@ -64,11 +69,13 @@ public sealed partial class PartyOrderManager
                 startedUnix = parts.ElementAtOrDefault(7) as long? ?? 0,
             };
             var (pairs, nicks) = (parts[4] as int[] ?? [], parts[5] as object?[] ?? []);
+            var users = parts.ElementAtOrDefault(8) as object?[] ?? [];
             for (var i = 0; i < Math.Min(pairs.Length / 2, MostContributors); i++)
             {
                 state.contribActors.Add(pairs[2 * i]);
                 state.contribUnits.Add(pairs[(2 * i) + 1]);
                 state.contribNicks.Add(MultiplayerConnector.SanitizeText(nicks.ElementAtOrDefault(i) as string));
+                state.contribUsers.Add(users.ElementAtOrDefault(i) is string user && RecordKey.IsValid(user) ? user : "");
             }
             return state.AddsUp() ? state : null;
         }

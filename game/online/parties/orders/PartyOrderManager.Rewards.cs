@@ -106,7 +106,7 @@ public sealed partial class PartyOrderManager
         var share = OwnShare(order);
         if (share.IsEmpty)
         {
-            Toast(Loc.GetOr("party_order_no_share", "Заказ артели выполнен без вашего вклада — награды нет"));
+            Announce(Loc.GetOr("party_order_no_share", "Заказ артели выполнен без вашего вклада — награды нет"));
             SaveManager.Instance?.QuickSave();
             return;
         }
@@ -144,7 +144,7 @@ public sealed partial class PartyOrderManager
                 ContractManager.Instance?.AddOrders(share.orders);
         }
         GameSfx.Play2D("contract_complete");
-        Toast(
+        Announce(
             Loc.GetOr(
                 "party_order_reward",
                 "Заказ артели выполнен: +${0:N0} · +{1} орд. · +{2} XP (ваш вклад {3}%)",

@@ -109,13 +109,18 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
         : OrdersToday >= DailyCap ? Loc.GetOr("party_order_daily_cap", "Лимит артельных заказов на сегодня: {0}", DailyCap)
         : null;
 
-    private static void Toast(string message)
+    private static void Toast(string message, bool isAsked = true)
     {
-        if (HudHintToastUI.Instance is { } toast)
+        if (HudHintToastUI.Instance is not { } toast)
+            NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Low, NewsTitle(""), message);
+        else if (isAsked)
             toast.Show(message);
         else
-            NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Low, NewsTitle(""), message);
+            toast.ShowNext(message);
     }
+
+    /// <summary>For what others did, or what came by itself: it waits its turn.</summary>
+    private static void Announce(string message) => Toast(message, isAsked: false);
 
     private static string TextOfCancelled(ContractData? contract) =>
         Loc.GetOr("party_order_cancelled", "Заказ артели отменён: {0}", contract?.LocalizedTitle ?? "");
@@ -125,7 +130,7 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
     private void WriteState()
     {
         if (UsesRoom)
-            Rooms.SetRoomProperties(new() { [RoomKey] = Active?.ToRoomValue() });
+            Rooms.SetRoomProperties(new() { [RoomKey] = Active is { } order ? (object[])[.. order.ToRoomValue(), UsersIn(order)] : null });
     }
 
     private void ForgetGiven(OrderState order) => _given.RemoveAll(one => one.order == order.instanceId);
@@ -177,9 +182,9 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
         var before = Active;
         Active = remote;
         if (remote is null && before is not null)
-            Toast(Loc.GetOr("party_order_closed", "Заказ артели закрыт"));
+            Announce(Loc.GetOr("party_order_closed", "Заказ артели закрыт"));
         if (remote is not null && before is null)
-            Toast(Loc.GetOr("party_order_synced", "Артель ведёт заказ: {0}", remote.Data.LocalizedTitle));
+            Announce(Loc.GetOr("party_order_synced", "Артель ведёт заказ: {0}", remote.Data.LocalizedTitle));
         if (remote is not null)
             NoteContributors(remote);
         if (remote is { completed: true })
