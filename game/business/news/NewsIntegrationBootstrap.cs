@@ -50,7 +50,7 @@ public sealed partial class NewsIntegrationBootstrap : Component
         events.Listen(ApartmentManager.Instance?.OnPurchaseResult, FlatBought);
     }
 
-    private static void Post(
+    private static NewsItem? Post(
         NewsCategory category,
         NewsImportance importance,
         string icon,

@@ -33,5 +33,8 @@ public sealed class NewsItem
         set => importanceInt = (int)value;
     }
 
+    /// <summary>It tells of something that has ended since, and pops up no more.</summary>
+    internal bool IsOver { get; set; }
+
     public bool HasLink => !string.IsNullOrEmpty(link);
 }

@@ -97,6 +97,18 @@ public sealed class NewsScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_surge_that_ended_behind_a_window_pops_up_no_more()
+    {
+        Panel.Open();
+        OilPriceManager.Instance!.ForceHighDemand(1);
+        Post("Alpha");
+        _stage.Run(2);
+        _stage.Press(Key.Escape);
+        _stage.Run(1);
+        Assert.True(_stage.Sees("NewsToast") && _stage.Sees("Alpha"));
+    }
+
+    [Fact]
     public void A_toast_makes_room_for_the_scanner_and_offers_no_key_that_would_end_the_search()
     {
         Post("Alpha");

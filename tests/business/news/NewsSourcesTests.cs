@@ -55,7 +55,7 @@ public sealed class NewsSourcesTests : IDisposable
     }
 
     [Fact]
-    public void A_surge_is_told_with_its_price_and_only_the_first_rise_pops_up()
+    public void A_surge_is_listed_with_its_price_and_pops_up_once()
     {
         for (var surge = 0; surge < 2; surge++)
         {
@@ -63,7 +63,7 @@ public sealed class NewsSourcesTests : IDisposable
             _stage.Run(2);
         }
         Assert.Equal(
-            "demand High, price High, demand Low, price Normal, demand High, price Normal, demand Low, price Normal",
+            "demand High, price Normal, demand Low, price Normal, demand High, price Normal, demand Low, price Normal",
             string.Join(", ", News.Where(static i => i.Category == NewsCategory.Market).Select(static i => $"{i.iconKey} {i.Importance}"))
         );
     }
