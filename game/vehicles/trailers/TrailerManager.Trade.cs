@@ -45,7 +45,7 @@ public sealed partial class TrailerManager
         OnTrailerPurchased.Raise(data, trailer);
         SaveManager.Instance?.QuickSave();
         var note = GetMissingTractorNote(data);
-        if (note is null && MinimapUI.Instance is { } minimap)
+        if (note is null && CanBeFetchedNow(trailer) && MinimapUI.Instance is { } minimap)
         {
             minimap.SetDynamicMarker(trailer.Node);
             note = Loc.Get("port_disp_marked");

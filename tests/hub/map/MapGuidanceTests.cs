@@ -80,6 +80,10 @@ public sealed class MapGuidanceTests
         Drive(van);
         Assert.Same(HudTaskFocus.Now.Target, minimap.GetDynamicMarkerTarget());
 
+        // Nor is he told of a way when he buys one from there.
+        Assert.True(trailers.TryPurchase(trailers.GetTrailerData("trailer_plane"), out var message), message);
+        Assert.DoesNotContain(Loc.Get("port_disp_marked"), message);
+
         void Drive(Node vehicle)
         {
             CarEnterExit.CurrentDrivenCar?.ExitCar();
