@@ -132,14 +132,14 @@ public sealed partial class MiniFactoryController
         return plan.verdict = _jobs.Count + newJobs > QueueLimit ? OrderVerdict.QueueFull : OrderVerdict.Ok;
     }
 
-    /// <summary>What somebody has to bring before it can make so many, with those in its queue. It holds until the next question.</summary>
+    /// <summary>What somebody has to bring before it can make so many, with those in its queue.</summary>
     public IReadOnlyList<ContractRequirement> MissingFor(ResourceType product, int units)
     {
         if (ProducerOf(product) is not { } recipe || units - PlannedOutputUnits(product) is not (> 0 and var open))
             return [];
         var perCycle = OutputUnitsPerCycle(recipe);
         PlanOrder(recipe, (open + perCycle - 1) / perCycle, _probePlan);
-        return _probePlan.missing;
+        return [.. _probePlan.missing];
     }
 
     public int MaxOrderCycles(WorkstationRecipe? recipe)
