@@ -1,7 +1,8 @@
 namespace Quarnby.Engine;
 
 /// <summary>Waits for the next key or stick the player moves and gives it to a binding. Escape gives up, as does a gamepad's Start.</summary>
-public sealed class Rebinding(InputAction action, InputBinding binding, Action<bool> done)
+/// <param name="refused">Keys that do something else meanwhile: they give up, too.</param>
+public sealed class Rebinding(InputAction action, InputBinding binding, Action<bool> done, params Key[] refused)
 {
     private static readonly InputAxis[] Sticks =
     [
@@ -37,6 +38,8 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
         done(changed);
     }
 
+    private bool IsRefused() => Array.Exists(refused, static key => Input.Take(key));
+
     private ControlPath Chosen()
     {
         for (var key = Key.A; key <= Key.GamepadRight; key++)
@@ -55,7 +58,7 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
     {
         if (s_current is not { } current)
             return;
-        if (Input.Take(Key.Escape) || Input.Take(Key.GamepadStart))
+        if (Input.Take(Key.Escape) || Input.Take(Key.GamepadStart) || current.IsRefused())
         {
             current.End(changed: false);
             return;

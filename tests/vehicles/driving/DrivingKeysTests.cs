@@ -35,7 +35,7 @@ public sealed class DrivingKeysTests : IDisposable
         Veltra_RebindSaveLoad.Load();
         Assert.Equal("J/U", shown);
 
-        foreach (var givesUp in (Key[])[Key.Escape, Key.GamepadStart])
+        foreach (var givesUp in (Key[])[Key.Escape, Key.GamepadStart, Key.Tab, Key.F, Key.GamepadNorth])
         {
             row.StartInteractiveRebind();
             DrivenVehicle.Hold(givesUp, 0.1f);

@@ -3,6 +3,9 @@ namespace Quarnby;
 /// <summary>A row of a settings window: shows what drives one action, and lets the player choose something else.</summary>
 public sealed class Veltra_UI_RebindInput : Component
 {
+    /// <summary>They let the driver out and open the phone.</summary>
+    private static readonly Key[] Refused = [Key.F, Key.GamepadNorth, Key.Tab];
+
     public InputAction? m_Action;
 
     /// <summary>Which of the action's bindings the row is about.</summary>
@@ -62,7 +65,7 @@ public sealed class Veltra_UI_RebindInput : Component
         m_RebindText.Live?.Text = $"{part}Waiting for {m_Action!.Kind} input...";
         if (m_RebindOverlay.Live is null && m_RebindText.Live is null)
             m_BindingText.Live?.Text = "<Waiting...>";
-        _running = new(m_Action!, bindings[next], isChanged => Answered(bindings, next, isChanged));
+        _running = new(m_Action!, bindings[next], isChanged => Answered(bindings, next, isChanged), Refused);
         m_RebindStartEvent.Raise(this);
         _running.Start();
     }
