@@ -14,6 +14,9 @@ public sealed class MissionHaul
     /// <summary>Wanted in the warehouse for what is to be built or bought.</summary>
     public IReadOnlyList<ContractRequirement> Materials { get; private set; } = [];
 
+    /// <summary>Why, where the mission doesn't name it.</summary>
+    public string? MaterialsReason { get; private set; }
+
     public void Forget()
     {
         _last = default;
@@ -22,7 +25,7 @@ public sealed class MissionHaul
 
     public HaulStep NextFor(MissionRuntime? mission)
     {
-        Materials = [];
+        (Materials, MaterialsReason) = ([], null);
         if (!MissionSteps.TryGetCurrent(mission, out var now))
             return default;
         if (_last.Mission is not null && _last != (mission, now.index))
@@ -142,6 +145,7 @@ public sealed class MissionHaul
             || !garage.GetNextSlotInfo(out _, out var wood, out var stone, out var metal, out _)
         )
             return default;
+        MaterialsReason = Loc.Get("dealer_garage_full");
         return ForWarehouse(Lacking([(ResourceType.Wood, wood), (ResourceType.Stone, stone), (ResourceType.Metal, metal)]));
     }
 

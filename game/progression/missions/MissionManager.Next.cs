@@ -52,6 +52,7 @@ public sealed partial class MissionManager
 
     /// <summary>What it is built of, as far as that isn't in the warehouse.</summary>
     public IReadOnlyList<ContractRequirement> NextMaterials => _haul.Materials;
+    public string? NextMaterialsReason => _haul.MaterialsReason;
 
     /// <summary>What the player has aboard because he was sent for it, and where it belongs.</summary>
     public HaulStep Claim => _haul.Claim;

@@ -99,6 +99,22 @@ public sealed partial class MissionPlayTests
         stage.RunUntil(static () => !Journal.wayText.Node.IsActive, within: 3);
     }
 
+    [Fact]
+    public void Materials_for_another_spot_are_told_with_the_reason()
+    {
+        using var stage = Stage.NewGame();
+        var garage = GarageManager.Instance!;
+        while (garage.HasFreeSpot)
+            garage.SpawnIAPVehicleToGarage(garage.FindVehicleData("bus_02"));
+        var warehouse = ResourceWarehouse.Instance!;
+        warehouse.TrySpendResource(ResourceType.Stone, warehouse.GetAmount(ResourceType.Stone));
+        Wallet.SetMoney(1_000_000);
+        ClaimAll(Missions.AllMissions.Where(static mission => mission.Data.missionId != "story_first_trailer"));
+        stage.Follow("story_first_trailer");
+        stage.Press(Key.J);
+        Assert.StartsWith("The garage is full · Missing: Stone ×", Journal.wayText.Text);
+    }
+
     [Theory]
     [InlineData("story_make_stool", true, "Research “Joinery” on your phone or with the scientist")]
     [InlineData("story_joinery", false, "Buy a permit from the scientist")]

@@ -64,9 +64,10 @@ public sealed partial class MissionJournalWindowUI
     {
         if (MissionManager.Instance is not { } missions || missions.NextMission != mission || !missions.IsNextOnTheWay)
             return null;
-        return missions.NextMaterials is { Count: > 0 } materials
-            ? $"{Loc.GetOr("contract3_status_missing", "Не хватает: {0}", ContractBoardUtil.ListOf(materials))}\n{missions.NextText}"
-            : missions.NextText;
+        if (missions.NextMaterials is not { Count: > 0 } materials)
+            return missions.NextText;
+        var reason = missions.NextMaterialsReason is { } text ? $"{text} · " : "";
+        return $"{reason}{Loc.GetOr("contract3_status_missing", "Не хватает: {0}", ContractBoardUtil.ListOf(materials))}\n{missions.NextText}";
     }
 
     private IEnumerable<MissionRewardTileUI.View> TilesOf(MissionReward reward)
