@@ -148,6 +148,7 @@ internal static partial class MarketLayout
         slot.speedUpButton = SlotButton(ButtonStyle.Gold, "flash", slot.speedUpPriceText, Icon("ingot", 22, Theme.Ink)).Named("SpeedUp");
         slot.adBoostButtonText = Ink(17, FontWeight.SemiBold);
         slot.adBoostButton = SlotButton(ButtonStyle.Gold, "video", slot.adBoostButtonText).Named("AdBoost").Grow();
+        VideoMark.AddTo(slot.adBoostButton, RewardedPointId.MarketDealBoost);
         slot.claimButtonText = Ink(18, FontWeight.SemiBold);
         slot.claimButton = SlotButton(ButtonStyle.Go, "warehouse", slot.claimButtonText).Named("Claim").Grow();
         return Column(14, heading, time, Row(8, slot.speedUpButton, slot.adBoostButton, slot.claimButton)).Padded(16);

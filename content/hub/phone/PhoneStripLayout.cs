@@ -20,6 +20,8 @@ internal static class PhoneStripLayout
         {
             var isAnswer = place == StripPlace.Answer;
             strip.Holding(ButtonFor(entry, isAnswer ? ButtonStyle.Accent : ButtonStyle.Neutral).Out(out var button));
+            if (entry.Video is { } point)
+                VideoMark.AddTo(button, point);
             strip.Add(button, entry, isAnswer);
         }
         return strip;

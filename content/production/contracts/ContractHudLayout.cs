@@ -51,8 +51,7 @@ internal static class ContractHudLayout
     }
 
     [JoinsStrip(StripPlace.Answer)]
-    public static StripEntry DoubleInStrip() =>
-        StripEntry.ForHudButton("video", "phone_double_reward", nameof(RewardedPointId.ContractDouble));
+    public static StripEntry DoubleInStrip() => StripEntry.ForVideoButton("phone_double_reward", RewardedPointId.ContractDouble);
 
     [JoinsScreen(ScreenLayer.Windows)]
     public static Rectangle List()

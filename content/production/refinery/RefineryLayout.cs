@@ -17,6 +17,7 @@ internal static class RefineryLayout
         ui.adHighDemandButton = ActionButton("video", out _, size: 18)
             .Width(560)
             .Named("HighDemand")
+            .But(static button => VideoMark.AddTo(button, RewardedPointId.HighDemandCall))
             .Hidden()
             .Add<RewardedButtonUI>(static button => button.pointId = RewardedPointId.HighDemandCall);
         var lines = Column(14, Row(14, Crude(ui), Tower(ui)), Column(10, ui.recipeItems.Template));
@@ -65,6 +66,7 @@ internal static class RefineryLayout
     private static Column Boost(RefineryPanelUI ui)
     {
         ui.boostButton = PaperButton(ButtonStyle.Gold, "video", out ui.boostButtonText).Named("BoostButton");
+        VideoMark.AddTo(ui.boostButton, RewardedPointId.RefineryBoost);
         var idle = Column(8, Note(17).Wrapping(4).Into(ref ui.boostDescText), ui.boostButton);
         var active = Column(
             8,

@@ -19,6 +19,7 @@ internal static class VideoLayout
         var face = Row(14, Icon("video", 30, Theme.Ink), text.Grow()).Padded(new(20, 0, 16, 0)).Height(height);
         return Pressable(face, ButtonStyle.Gold)
             .Named(point.ToString())
+            .But(button => VideoMark.AddTo(button, point))
             .Add<RewardedButtonUI>(button => (button.pointId, button.label, button.labelLocKey) = (point, text, key));
     }
 

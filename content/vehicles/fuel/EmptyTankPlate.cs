@@ -47,7 +47,7 @@ internal static class EmptyTankPlate
     public static StripEntry MapInStrip() => StripEntry.ForHudButton("map", "empty_tank_map_button", "ShowMap");
 
     [JoinsStrip(StripPlace.Answer)]
-    public static StripEntry InStrip() => StripEntry.ForHudButton("video", "fuel_refuel", nameof(RewardedPointId.FuelEmergency));
+    public static StripEntry InStrip() => StripEntry.ForVideoButton("fuel_refuel", RewardedPointId.FuelEmergency);
 
     private static RewardedButtonUI VideoOffer()
     {

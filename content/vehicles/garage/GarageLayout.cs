@@ -136,6 +136,7 @@ internal static class GarageLayout
         pane.repairKitButton = PaperButton("RepairKit", "briefcase", out pane.repairKitText, ButtonStyle.Go, 56);
         pane.sellButton = PaperButton("Sell", "coins", out pane.sellButtonText, ButtonStyle.Go, 56).Quiet();
         pane.adRepairButton = PaperButton(nameof(RewardedPointId.VehicleRepair), "video", out _, ButtonStyle.Gold, 56)
+            .But(static button => VideoMark.AddTo(button, RewardedPointId.VehicleRepair))
             .Add<RewardedButtonUI>(static b => (b.pointId, b.labelLocKey) = (RewardedPointId.VehicleRepair, "ad_btn_free_repair"));
         return Column(
             10,

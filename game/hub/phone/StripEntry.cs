@@ -4,6 +4,15 @@ namespace Quarnby;
 /// <param name="Applies">Asked while the phone is open; without it the button is always there.</param>
 public sealed record StripEntry(string Icon, string TextKey, Action Press, Func<bool>? Applies = null)
 {
+    /// <summary>What it offers for a video.</summary>
+    public RewardedPointId? Video { get; private init; }
+
+    public static StripEntry ForVideoButton(string textKey, RewardedPointId point) =>
+        ForHudButton("video", textKey, point.ToString()) with
+        {
+            Video = point,
+        };
+
     /// <summary>Presses the HUD's button of this name, and is there only while that one can be pressed.</summary>
     public static StripEntry ForHudButton(string icon, string textKey, string buttonName)
     {

@@ -1,3 +1,4 @@
+using Quarnby.Content;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -137,6 +138,16 @@ public sealed class VideoOfferTests : IDisposable
         _stage.Press(Key.Y);
         _stage.Run(isVip ? 0.5 : VideoCardUI.Seconds + 0.5);
         Assert.Equal(GameBalanceConfig.Instance.adFuelEmergencyLiters, tank.CurrentFuelLiters, 0.1f);
+    }
+
+    [Fact]
+    public void A_VIP_sees_no_camera_on_any_button()
+    {
+        var cameras = Scenes
+            .FindAll<Button>(evenInactive: true)
+            .SelectMany(static button => button.Node.GetAllInChildren<Image>(evenInactive: true))
+            .Where(static image => image.Sprite == Icons.Get("video"));
+        Assert.All(cameras, static camera => Assert.NotNull(camera.Get<VideoMark>()));
     }
 
     [Fact]
