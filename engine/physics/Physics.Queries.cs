@@ -137,8 +137,9 @@ public static partial class Physics
         Quaternion rotation,
         List<Collider> into,
         int layers = AllLayers,
-        bool triggers = false
-    ) => Overlap(SupportPrimitives.CreateBox(size / 2), centre, rotation, into, layers, triggers);
+        bool triggers = false,
+        bool onlyMoving = false
+    ) => Overlap(SupportPrimitives.CreateBox(size / 2), centre, rotation, into, layers, triggers, onlyMoving);
 
     /// <summary>Is anything there at all?</summary>
     public static bool TouchesSphere(Vector3 centre, float radius, int layers = AllLayers, bool triggers = false) =>

@@ -27,24 +27,27 @@ public sealed partial class CityTraffic
     private int _wanted,
         _checked;
 
-    /// <summary>Takes away whoever is where a vehicle or trailer is being let down, or will be a second later.</summary>
+    /// <summary>Takes away whoever is where a vehicle or trailer is being let down, or can't stop before it.</summary>
     public void MakeRoomFor(Node newcomer)
     {
+        const float step = 1,
+            air = 3;
         var room = Veltra_GetBounds.Around(newcomer);
         foreach (var car in _cars)
         {
-            var (place, reach) = (newcomer.ToLocal(car.Node.Position), (car.Length / 2) + car.Velocity.Length());
-            if (
-                car.Node.IsActive
-                && MathF.Abs(place.Y) < 2 * Storey
-                && place.X > room.Min.X - HalfWidth
-                && place.X < room.Max.X + HalfWidth
-                && place.Z > room.Min.Z - reach
-                && place.Z < room.Max.Z + reach
-            )
-                Remove(car);
+            var until = (car.Length / 2) + car.StopsAtBestWithin + air;
+            for (var ahead = -car.Length / 2; ahead < until && car.Node.IsActive; ahead += step)
+                if (IsWithin(newcomer.ToLocal(car.Node.Position + (car.Node.Forward * ahead)), room))
+                    Remove(car);
         }
     }
+
+    private static bool IsWithin(Vector3 place, Bounds room) =>
+        MathF.Abs(place.Y) < 2 * Storey
+        && place.X > room.Min.X - HalfWidth
+        && place.X < room.Max.X + HalfWidth
+        && place.Z > room.Min.Z - HalfWidth
+        && place.Z < room.Max.Z + HalfWidth;
 
     private void Populate(Node eye)
     {

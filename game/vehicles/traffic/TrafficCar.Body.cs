@@ -45,12 +45,26 @@ public sealed partial class TrafficCar
         }
     }
 
+    /// <summary>Drives another metre in its mind, as <see cref="Steer"/> will, and answers where its middle comes.</summary>
+    private Vector3 Roll(ref Vector3 rear, ref Vector3 ahead, ref float metres)
+    {
+        rear += ahead;
+        var angle = SteeringTo(PathAhead(metres + NearestAim - (Wheelbase / 2)), rear, ahead);
+        ahead = Vector3.Transform(ahead, Maths.Yaw(MathF.Tan(angle * Maths.ToRadians) / Wheelbase * Maths.ToDegrees));
+        var middle = rear + (ahead * (Wheelbase / 2));
+        var (lane, along) = LaneAhead(metres);
+        metres += Vector3.Dot(middle - lane.Lane.PointAt(along), lane.Lane.AheadAt(along));
+        return middle;
+    }
+
     private Vector3 RearAxle => Node.Position - (Node.Forward * (Wheelbase / 2));
 
     private float SteeringTo(Vector3 goal, Vector3 rear, Vector3 forward)
     {
         var way = goal - rear;
         var (right, ahead) = (Vector3.Dot(way, Vector3.Cross(Vector3.UnitY, forward)), Vector3.Dot(way, forward));
+        if (ahead < 0)
+            return MathF.CopySign(MostSteering, right);
         var angle = MathF.Atan2(2 * Wheelbase * right, (right * right) + (ahead * ahead)) * Maths.ToDegrees;
         return Math.Clamp(angle, -MostSteering, MostSteering);
     }

@@ -43,29 +43,70 @@ public sealed partial class TrafficCar
 
     private bool FindObstacle(float reach)
     {
+        if ((IsPassing || IsBesideLane || _lane!.Junction is not null) && FindTouch())
+            return true;
+        if (IsPassing || IsAcrossLane)
+            return false;
         var from = Node.Position + EyeLevel;
-        // In bends it has to look more closely.
-        var stride = IsPassing || _lane!.Junction is not null ? Stride / 2 : Stride;
-        var halfWidth = IsPassing ? HalfWidth - 0.1f : HalfWidth;
-        for (var along = stride; along - stride < reach; along += stride)
+        // What it has seen once it doesn't overlook at the next glance.
+        var halfWidth = _isSeen ? HalfWidth + 0.15f : HalfWidth;
+        for (var along = Stride; along - Stride < reach; along += Stride)
         {
             var to = PathAhead(along) + EyeLevel;
             var way = to - from;
             Physics.SphereCastAll(from, halfWidth, way, Hits, way.Length(), onlyMoving: true);
             foreach (var hit in Hits)
-            {
-                if (hit.Body == Body || !IsObstacle(hit.Collider, out var velocity))
-                    continue;
-                if (hit.Collider is not Walker && MayPush(hit.Body))
-                    continue;
-                _seenGap = along - stride + hit.Distance + halfWidth - (Length / 2);
-                _seenSpeed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(way)));
-                return true;
-            }
+                if (Minds(hit.Collider, way, out _seenSpeed))
+                {
+                    _seenGap = along - Stride + hit.Distance + halfWidth - (Length / 2);
+                    return true;
+                }
             from = to;
         }
         return false;
     }
+
+    /// <summary>Drives on in its mind, for in bends its corners swing out of the lane.</summary>
+    private bool FindTouch()
+    {
+        const float foresight = 8;
+        var (rear, ahead, along, turns) = (RearAxle, Node.Forward, 0f, IsAcrossLane);
+        var size = new Vector3((2 * HalfWidth) - (_isSeen && !IsPassing ? 0 : 0.3f), 1.6f, Length + 0.3f);
+        for (var metres = 0f; metres < foresight; metres++)
+        {
+            var middle = Roll(ref rear, ref ahead, ref along);
+            if (turns && !CityTraffic.Instance!.Roads.IsRoad(middle))
+            {
+                (_seenGap, _seenSpeed) = (metres, 0);
+                return true;
+            }
+            // Only who turns in the road comes near walls.
+            Physics.OverlapBox(middle + EyeLevel, size, Maths.LookRotation(ahead), Standing, onlyMoving: !turns);
+            foreach (var collider in Standing)
+                if (Minds(collider, ahead, out _seenSpeed) || (turns && IsInTheWay(collider)))
+                {
+                    _seenGap = metres;
+                    return true;
+                }
+        }
+        return false;
+    }
+
+    /// <summary>Whether it has to stop for it, and how fast that moves on in the same direction.</summary>
+    private bool Minds(Collider collider, Vector3 ahead, out float speed)
+    {
+        speed = 0;
+        if (collider.Body == Body && Body is not null)
+            return false;
+        if (!IsObstacle(collider, out var velocity) && !IsCutOffBy(collider.Body))
+            return false;
+        speed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(ahead)));
+        return collider is Walker || !MayPush(collider.Body);
+    }
+
+    /// <summary>Whether a fellow stands half in its way on a junction.</summary>
+    private bool IsCutOffBy(Body? body) =>
+        body?.Get<TrafficCar>() is { StandsFor: > 1, _lane: { Junction: not null } lane } && lane != _lane && lane != _next;
 
     /// <summary>Sees early that the player is about to cross its way or to pull out in front of it.</summary>
     private bool ForeseeCollision()
@@ -121,7 +162,7 @@ public sealed partial class TrafficCar
             return false;
         velocity = body.Velocity;
         // Those that drive in their lanes keep out of each other's way by the rules of the road.
-        return body.Get<TrafficCar>() is not { IsDriving: true, IsStuckOnJunction: false, IsBesideLane: false };
+        return body.Get<TrafficCar>() is not { IsDriving: true, IsLeftOnJunction: false, IsBesideLane: false };
     }
 
     /// <summary>Whether someone who heeds no rules is on the way across the junction, or soon will be.</summary>

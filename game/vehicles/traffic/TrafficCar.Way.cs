@@ -9,7 +9,8 @@ public sealed partial class TrafficCar
     private const float Headway = 1.2f,
         StandingGap = 2.2f;
     private const float SignalsFrom = 45;
-    private const float Patience = 15;
+    private const float Patience = 15,
+        LetsOthersPastAfter = 8;
 
     /// <summary>Metres that the painted line lies before the end of a lane.</summary>
     private const float LineBeforeEnd = 4.4f;
@@ -17,12 +18,14 @@ public sealed partial class TrafficCar
     /// <summary>Kept from what stands in the lane, so that there is room to drive around it.</summary>
     private const float RoomToPass = 6.5f;
 
+    private float RoomKept =>
+        IsPassing ? 0
+        : IsAcrossLane ? 0.5f - StandingGap
+        : RoomToPass;
+
     private TrafficLane? _lane;
     private TrafficLane? _next;
     private float _patience = Patience;
-
-    /// <summary>Seconds that it has stood on this lane in all.</summary>
-    private float _waited;
 
     /// <summary>Something stands on every way that it could take across the junction.</summary>
     private bool _isBarred;
@@ -33,21 +36,32 @@ public sealed partial class TrafficCar
     /// <summary>Metres from the beginning of its lane to its middle.</summary>
     internal float Along { get; private set; }
 
+    /// <summary>Seconds that it has stood on this lane in all. Who has waited longest goes first.</summary>
+    internal float Waited { get; private set; }
+
     /// <summary>The way across a junction that it takes, or means to take.</summary>
     internal TrafficLane? Crossing => _crossing;
 
-    /// <summary>Metres that its rear has come on <see cref="Crossing"/>; negative before it.</summary>
+    /// <summary>Metres that its rear has come on <see cref="Crossing"/> and won't go back; negative before it.</summary>
     internal float RearOnCrossing =>
         (
             _lane == _crossing ? Along
             : _lane == _crossing?.Next[0] ? _crossing!.Length + Along
             : Along - (_lane?.Length ?? 0)
-        ) - (Length / 2);
+        )
+        - (Length / 2)
+        - MathF.Max(0, _backLeft);
 
     /// <summary>Metres, without haste.</summary>
     private float StopsWithin => Speed * Speed / (2 * Comfort);
 
-    private bool CanStopWithin(float metres) => Speed < 0.5f || metres > Speed * Speed / (2 * Hardest);
+    /// <summary>Metres from its bumper to the line at the end of its lane.</summary>
+    private float ToLine => _lane!.Length - Along - LineBeforeEnd - (Length / 2);
+
+    /// <summary>Metres, when something suddenly stands there.</summary>
+    internal float StopsAtBestWithin => Speed * Speed / (2 * Hardest);
+
+    private bool CanStopWithin(float metres) => Speed < 0.5f || metres > StopsAtBestWithin;
 
     /// <summary>−1 while it signals left, 1 right.</summary>
     private int Turning
@@ -67,7 +81,7 @@ public sealed partial class TrafficCar
     private void TakeLane(TrafficLane lane, float along)
     {
         LeaveRoad();
-        (_lane, Along, _waited) = (lane, along, 0);
+        (_lane, Along, Waited) = (lane, along, 0);
         lane.Enter(this);
         ChooseNext();
         if (lane.Junction is not { } junction)
@@ -90,8 +104,8 @@ public sealed partial class TrafficCar
         _crossing = null;
     }
 
-    /// <summary>Held up by something behind the junction that it can't get around.</summary>
-    internal bool IsStuckOnJunction => StandsFor > 8 && _lane?.Junction is not null;
+    /// <summary>It has stood there for long, and lets the others cross until it can go on.</summary>
+    internal bool IsLeftOnJunction => _lane?.Junction?.HasAdmitted(this) == false;
 
     private void ChooseNext()
     {
@@ -122,12 +136,11 @@ public sealed partial class TrafficCar
             _lane.Cars.Remove(this);
             _lane = _next!;
             Along = after;
-            (_patience, _waited) = (Patience, 0);
+            (_patience, Waited) = (Patience, 0);
             _lane.Enter(this);
-            if (_lane.Junction is not null)
-                _next = Chance.Pick(_lane.Next);
-            else
-                _next = null;
+            // Whoever couldn't stop any more has to be heeded, too.
+            _lane.Junction?.Enter(this);
+            _next = _lane.Junction is null ? null : Chance.Pick(_lane.Next);
         }
         // The junction stays its own until the rear is off it.
         if (_next is null && Along >= Length / 2)
@@ -172,7 +185,7 @@ public sealed partial class TrafficCar
         {
             allowed = MathF.Min(allowed, TrafficLane.SpeedBefore(next.SpeedAt(0), toEnd));
             if (next.Junction is { } junction)
-                allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, next, toEnd - LineBeforeEnd - (Length / 2)));
+                allowed = MathF.Min(allowed, SpeedBeforeJunction(junction, ToLine));
         }
         if (IsPassing || IsBesideLane)
             allowed = MathF.Min(allowed, IsPassing ? PassingSpeed : TurningSpeed);
@@ -180,14 +193,15 @@ public sealed partial class TrafficCar
         if (FindLeader(out var gap, out var leader))
             free = MathF.Min(free, Follow(gap, leader));
         if (IsWatchful && LookAhead(seconds, out gap, out leader))
-            free = MathF.Min(free, Follow(leader < 0.5f && !IsPassing ? gap - RoomToPass : gap, leader));
-        // Who stood there for long has let others past, and waits until they are.
-        if (free > 0 && IsStuckOnJunction && !lane.Junction!.TryAdmit(this, lane))
+            free = MathF.Min(free, Follow(leader < 0.5f ? gap - RoomKept : gap, leader));
+        if (StandsFor > LetsOthersPastAfter && (free <= 0 || IsHeldUp))
+            lane.Junction?.Leave(this);
+        else if (free > 0 && IsLeftOnJunction && !lane.Junction!.TryAdmit(this, lane))
             return -Comfort;
         return Math.Clamp(free, -Hardest, Pull);
     }
 
-    private float SpeedBeforeJunction(TrafficJunction junction, TrafficLane way, float toLine)
+    private float SpeedBeforeJunction(TrafficJunction junction, float toLine)
     {
         _isBarred = false;
         // Early enough to drive through without a stop when nobody is there.
@@ -199,7 +213,7 @@ public sealed partial class TrafficCar
             junction.Leave(this);
             return float.PositiveInfinity;
         }
-        _isBarred = IsNear && !IsPassing && CanStopWithin(toLine) && way.IsBarred() && !TryChooseFree();
+        _isBarred = IsNear && !IsPassing && CanStopWithin(toLine) && _next!.IsBarred() && !TryChooseFree();
         // Whoever can't get across lets the others cross.
         if (IsHeldUp)
         {
@@ -211,10 +225,12 @@ public sealed partial class TrafficCar
             _patience = StandsFor + 5;
             ChooseNext();
         }
-        else if (!_isBarred && !IsCrossedByPlayer(way) && junction.Admits(this, way))
+        else if (!_isBarred && !IsCrossedByPlayer(_next!) && junction.Admits(this, _next!))
             return float.PositiveInfinity;
-        return toLine < 0.4f ? 0 : MathF.Sqrt(2 * Comfort * (toLine - 0.4f));
+        return SpeedBeforeStop(toLine);
     }
+
+    private static float SpeedBeforeStop(float metres) => metres < 0.4f ? 0 : MathF.Sqrt(2 * Comfort * (metres - 0.4f));
 
     private bool TryChooseFree()
     {
@@ -237,6 +253,21 @@ public sealed partial class TrafficCar
         return Pull * (1 - (share * share));
     }
 
+    /// <summary>Who has taken another way from the end of that lane, with his rear still on this one.</summary>
+    private static TrafficCar? FindTurningOff(TrafficLane lane, TrafficLane next)
+    {
+        if (next.Junction is { } junction)
+            foreach (var way in lane.Next)
+                if (
+                    way != next
+                    && way.Cars.Count > 0
+                    && way.Cars[0] is var car
+                    && car.Along - (car.Length / 2) < junction.ClearAfter(way, next)
+                )
+                    return car;
+        return null;
+    }
+
     /// <summary>The next car on its way, from bumper to bumper.</summary>
     private bool FindLeader(out float gap, out float speed)
     {
@@ -246,6 +277,7 @@ public sealed partial class TrafficCar
         {
             if (
                 lane.ClosedBy is not null
+                && before + lane.ClosedAt > 0
                 && (lane == _lane || _lane!.Junction is null)
                 && CanStopWithin(before + lane.ClosedAt - (Length / 2))
                 && (place >= lane.Cars.Count || lane.Cars[place].Along > lane.ClosedAt)
@@ -263,6 +295,11 @@ public sealed partial class TrafficCar
             before += lane.Length;
             if (before > 80 || (i == 0 ? _next ?? lane.Next[0] : lane.Next[0]) is not { } next)
                 break;
+            if (FindTurningOff(lane, next) is { } other)
+            {
+                (gap, speed) = (before + other.Along - ((Length + other.Length) / 2), other.Speed);
+                return true;
+            }
             (lane, place) = (next, 0);
         }
         (gap, speed) = (0, 0);

@@ -93,7 +93,8 @@ public sealed partial class TrafficCar : Component
         _strayedBy = 0;
         _backLeft = 0;
         TakeLane(lane, along);
-        Speed = lane.SpeedAt(along) * 0.9f;
+        // Slowly enough to stop at the line.
+        Speed = MathF.Min(lane.SpeedAt(along) * 0.9f, SpeedBeforeStop(ToLine));
         PlaceOnLane();
         Node.IsActive = true;
     }
@@ -125,7 +126,7 @@ public sealed partial class TrafficCar : Component
         if (IsNear)
             Speed = Vector3.Dot(Body!.Velocity, Node.Forward);
         StandsFor = MathF.Abs(Speed) < 0.5f ? StandsFor + seconds : 0;
-        _waited += StandsFor > 0 ? seconds : 0;
+        Waited += StandsFor > 0 ? seconds : 0;
         if (IsDriving && (IsOverturned || (_lane is null && !FindRoad())))
             StopDriving();
         if (!IsDriving)

@@ -9,6 +9,9 @@ internal sealed class TrafficJunction
     /// <summary>Two cars side by side with a little air between.</summary>
     public const float MeetsWithin = 2.6f;
 
+    /// <summary>Who gets around something turns more sharply, and comes farther out.</summary>
+    private const float PassesWithin = 3.1f;
+
     /// <summary>Who has stood at the line for so many seconds goes before those who only just arrive.</summary>
     private const float Patience = 3;
 
@@ -36,12 +39,11 @@ internal sealed class TrafficJunction
         if (!HasRoomBehind(way, car))
             return false;
         foreach (var other in _inside)
-            // Who is stuck there holds nobody up who can get past.
-            if (other != car && !other.IsStuckOnJunction && Meet(other, other.Crossing, car, way, other.RearOnCrossing))
+            if (other != car && Meet(other, other.Crossing, car, way, other.RearOnCrossing))
                 return false;
         foreach (var other in _asking)
             if (
-                other.StandsFor > MathF.Max(Patience, car.StandsFor)
+                other.Waited > MathF.Max(Patience, car.Waited)
                 && other.Crossing is { } theirs
                 && Meet(other, theirs, car, way)
                 && HasRoomBehind(theirs, other)
@@ -76,7 +78,7 @@ internal sealed class TrafficJunction
             return false;
         // Whoever passes something comes back to his way.
         return (his.Junction == this && along < ClearAfter(his, way))
-            || (one.Course.Count + other.Course.Count > 0 && LastMeeting(PointsOf(one, his), PointsOf(other, way)) > 0);
+            || (one.Course.Count + other.Course.Count > 0 && LastMeeting(PointsOf(one, his), PointsOf(other, way), PassesWithin) > 0);
     }
 
     private List<Vector3> PointsOf(TrafficCar car, TrafficLane way) => car.Course.Count > 0 ? car.Course : _points[way.Way];
@@ -97,7 +99,7 @@ internal sealed class TrafficJunction
     }
 
     /// <summary>Metres along one way from where it has left the other behind; 0 when they never meet.</summary>
-    private float ClearAfter(TrafficLane way, TrafficLane other) => (_clearAfter ??= Survey())[way.Way, other.Way];
+    public float ClearAfter(TrafficLane way, TrafficLane other) => (_clearAfter ??= Survey())[way.Way, other.Way];
 
     private float[,] Survey()
     {
@@ -105,18 +107,18 @@ internal sealed class TrafficJunction
         for (var a = 0; a < _ways.Count; a++)
         for (var b = 0; b < _ways.Count; b++)
             if (a != b)
-                found[a, b] = LastMeeting(_points[a], _points[b]);
+                found[a, b] = LastMeeting(_points[a], _points[b], MeetsWithin);
         return found;
     }
 
     private static List<Vector3> SampleEveryMetre(Lane lane) =>
         [.. Enumerable.Range(0, (int)MathF.Ceiling(lane.Length) + 1).Select(i => lane.PointAt(i))];
 
-    private static int LastMeeting(List<Vector3> a, List<Vector3> b)
+    private static int LastMeeting(List<Vector3> a, List<Vector3> b, float within)
     {
         for (var i = a.Count - 1; i >= 0; i--)
             foreach (var point in b)
-                if (Vector3.DistanceSquared(a[i], point) < MeetsWithin * MeetsWithin)
+                if (Vector3.DistanceSquared(a[i], point) < within * within)
                     return i + 1;
         return 0;
     }

@@ -4,7 +4,8 @@ namespace Quarnby;
 internal sealed class TrafficLane
 {
     private const float SidewaysGrip = 2.2f;
-    private const float SlowsBy = 1.5f;
+    private const float SlowsBy = 1.5f,
+        StopsBy = 4;
 
     private static readonly List<Collider> Found = [];
 
@@ -44,8 +45,18 @@ internal sealed class TrafficLane
         Array.Fill(_speeds, lane.Speed);
         for (var i = 1; i < points.Length - 1; i++)
             _speeds[i] = MathF.Min(lane.Speed, MathF.Sqrt(SidewaysGrip * RadiusAt(points, i)));
-        for (var i = points.Length - 2; i >= 0; i--)
-            _speeds[i] = MathF.Min(_speeds[i], SpeedBefore(_speeds[i + 1], lane.DistanceOf(i + 1) - lane.DistanceOf(i)));
+        // Also on the shortest street one can stop before the next junction.
+        if (lane.Junction is null)
+            _speeds[0] = MathF.Min(_speeds[0], MathF.Sqrt(2 * StopsBy * MathF.Max(1, lane.Length - 3)));
+        EndAt(lane.Speed);
+    }
+
+    /// <summary>Has everybody slow down in time for what comes next.</summary>
+    public void EndAt(float speed)
+    {
+        _speeds[^1] = MathF.Min(_speeds[^1], speed);
+        for (var i = _speeds.Length - 2; i >= 0; i--)
+            _speeds[i] = MathF.Min(_speeds[i], SpeedBefore(_speeds[i + 1], Lane.DistanceOf(i + 1) - Lane.DistanceOf(i)));
     }
 
     /// <summary>How fast one may still go some metres before a slower spot.</summary>

@@ -23,7 +23,10 @@ internal sealed class TrafficRoads
         {
             var junction = new TrafficJunction();
             foreach (var way in ways)
+            {
                 junction.Add(way);
+                way.EndAt(way.Next[0].SpeedAt(0));
+            }
         }
     }
 

@@ -108,6 +108,49 @@ public class TrafficTests
     }
 
     [Fact]
+    public void Nobody_comes_too_fast_to_stop_before_the_next_junction()
+    {
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
+        // Here two junctions are 8 m apart.
+        Watch(stage, new(565, 9, 600));
+        var crashes = 0;
+        CityTraffic.Crashed.Join(_ => crashes++);
+        for (var second = 0; second < 240; second++)
+        {
+            stage.Run(1);
+            var cars = OnTheRoad;
+            foreach (var car in cars)
+                Assert.DoesNotContain(cars, other => other != car && Vector3.Distance(other.Node.Position, car.Node.Position) < 2);
+        }
+        Assert.Equal(0, crashes);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(45)]
+    [InlineData(90)]
+    public void Nobody_drives_into_a_truck_that_is_let_down_before_him(float turned)
+    {
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
+        Watch(stage, MainStreet);
+        var crashes = 0;
+        CityTraffic.Crashed.Join(_ => crashes++);
+        for (var truck = 0; truck < 6; truck++)
+        {
+            stage.RunUntil(static () => Approaching() is not null, within: 60);
+            var car = Approaching()!;
+            var place = car.Node.Position + (car.Node.Forward * (6 + (2 * truck))) + new Vector3(0, 0.2f, 0);
+            var newcomer = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: place, rotation: car.Node.Rotation * Maths.Yaw(turned));
+            Traffic.MakeRoomFor(newcomer);
+            stage.Run(4);
+            Assert.Equal(0, crashes);
+            newcomer.Destroy();
+        }
+
+        static TrafficCar? Approaching() => OnTheRoad.FirstOrDefault(static c => c.IsNear && c.Velocity.Length() > 8);
+    }
+
+    [Fact]
     public void Cars_turn_round_where_a_street_is_blocked_from_side_to_side()
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
