@@ -28,6 +28,6 @@ public static class ZoneAccessHint
         if (string.IsNullOrEmpty(locKey) || (ShownAt.TryGetValue(locKey, out var last) && Time.RealNow - last < HintCooldownSeconds))
             return;
         ShownAt[locKey] = Time.RealNow;
-        HudHintToastUI.Instance?.Show(Loc.GetOr(locKey, fallbackRu));
+        HudHintToastUI.Instance?.ShowNext(Loc.GetOr(locKey, fallbackRu));
     }
 }
