@@ -57,6 +57,9 @@ public sealed partial class WorkstationController : Component, ISaved<Workstatio
     public bool TakesNoMore =>
         (InputCount > 0 || HasBufferedInputs) && OutputCount + PendingOutputCount + (IsProcessing ? ProductsPerCycle : 0) > OutputCapacity;
 
+    /// <summary>So many more until the belt is full; one always finds room as long as it turns.</summary>
+    public int PacksLeft => TakesNoMore ? 0 : Math.Max(1, PacksAtOnce - ((CountComing() + ProductsPerCycle - 1) / ProductsPerCycle));
+
     public ResourceType FrontOutputResource => OutputCount > 0 ? _outputs[0].Type : SelectedRecipe?.outputResource ?? ResourceType.Wood;
 
     public float ProcessProgress01 =>

@@ -43,6 +43,18 @@ public sealed class IntakeTests : IDisposable
     }
 
     [Fact]
+    public void A_belt_takes_fewer_logs_the_more_boards_and_logs_lie_on_it()
+    {
+        var sawmill = BuildSawmill();
+        var record = sawmill.GetSaveData();
+        (record.recipeId, record.outputReady) = (sawmill.Recipes[0]!.recipeId, sawmill.ProductsPerCycle + 1);
+        (record.bufferTypes, record.bufferCounts) = ([(int)ResourceType.Log], [1]);
+        Assert.Equal(sawmill.PacksAtOnce, Intake.Room(HaulPlace.Sawmill, ResourceType.Log));
+        sawmill.LoadFromSave(record);
+        Assert.Equal(sawmill.PacksAtOnce - 3, Intake.Room(HaulPlace.Sawmill, ResourceType.Log));
+    }
+
+    [Fact]
     public void The_last_board_of_an_order_is_taken_from_the_belt_though_much_stone_lacks_too()
     {
         var sawmill = BuildSawmill();
