@@ -11,7 +11,7 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
     /// <summary>
     /// Full distances a second. It draws in so fast that nobody sees what it passes on the way, yet doesn't jump, and goes back slowly.
     /// </summary>
-    private const float InSpeed = 6,
+    private const float InSpeed = 4,
         BackSpeed = 1;
 
     private static readonly List<RayHit> Hits = [];

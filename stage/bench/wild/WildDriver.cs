@@ -64,7 +64,10 @@ internal sealed class WildDriver : WildPlayer
         {
             var trailers = TrailerManager.Instance!;
             var trailer = trailers.GetCatalog().Where(one => one.hitchClass == model.hitchClass).MaxBy(static one => one.price);
-            trailers.GrantTrailer(trailer, "to drive wildly with")!.AttachTo(_car);
+            var towed = trailers.GrantTrailer(trailer, "to drive wildly with")!;
+            // What has just come stands on its legs for a moment.
+            Stage.RunUntil(() => towed.AttachTo(_car));
+            Stage.RunUntil(() => _car.ConnectedTrailer is not null);
         }
         _kinds =
         [

@@ -3,6 +3,9 @@ namespace Quarnby.Bench;
 /// <summary>Tells after each frame what is wrong with what the player sees, on foot and at the wheel.</summary>
 internal sealed class WildView(Action<string, string> tell)
 {
+    /// <summary>Share of the usual distance that a view may give way in one frame: it comes in before a wall within a glimpse.</summary>
+    private const float Step = 0.16f;
+
     /// <summary>Metres.</summary>
     private const float Jump = 1.5f,
         PutElsewhere = 3,
@@ -22,7 +25,8 @@ internal sealed class WildView(Action<string, string> tell)
     private float? _distance;
     private Vector3 _look,
         _subject;
-    private float _below,
+    private float _usual,
+        _below,
         _inside,
         _hidden;
 
@@ -33,7 +37,7 @@ internal sealed class WildView(Action<string, string> tell)
         var subject = vehicle?.CenterPosition ?? (player.Position + new Vector3(0, 1.5f, 0));
         var (eye, look) = (Camera.Main!.Node.Position, Camera.Main.Node.Forward);
         if (Vector3.Distance(subject, _subject) > PutElsewhere)
-            (_distance, _below, _inside, _hidden) = (null, 0, 0, 0);
+            (_distance, _usual, _below, _inside, _hidden) = (null, 0, 0, 0, 0);
         _subject = subject;
         var where = $"from {eye:0.0} to {subject:0.0}";
 
@@ -54,7 +58,9 @@ internal sealed class WildView(Action<string, string> tell)
         if (_hidden > Glimpse)
             tell($"the view is behind a {screen!.Node.Name}", where);
 
-        if (_distance is { } before && MathF.Abs(distance - before) > Jump && Vector3.Dot(look, _look) > Flick)
+        _usual = MathF.Max(_usual, distance);
+        var jump = MathF.Max(Jump, _usual * Step);
+        if (_distance is { } before && MathF.Abs(distance - before) > jump && Vector3.Dot(look, _look) > Flick)
             tell($"the view jumps {(distance < before ? "closer" : "away")}", $"{before:0.0} to {distance:0.0} m, {where}");
         (_distance, _look) = (distance, look);
     }

@@ -67,7 +67,7 @@ public sealed class DrivingCameraTests : IDisposable
         for (var right = -6f; right < 6; right += 0.25f)
         {
             thing.SetPlace(new(right, 0, free / 2), Maths.Yaw(45));
-            Run.Frames(1);
+            Run.Frames(1, 1 / 30.0);
             Assert.InRange(MathF.Abs(FromVehicle.Z - last), 0, jump);
             last = FromVehicle.Z;
             nearest = MathF.Max(nearest, last);
@@ -86,6 +86,21 @@ public sealed class DrivingCameraTests : IDisposable
         scene.Add("ceiling").Add<BoxCollider>(static b => b.Fit(new(new(-10, 2.9f, -10), new(10, 3.2f, 10))));
         DrivenVehicle.Run(0.5f);
         Assert.InRange(FromVehicle.Y, 1.5f, 2.9f);
+    }
+
+    [Fact]
+    public void Round_a_vehicle_that_stands_on_its_nose_it_doesnt_rise_above_it()
+    {
+        _vehicle.Body.IsKinematic = true;
+        _vehicle.Body.Teleport(new(0, 6, 0), Maths.FromAngles(90, 0, 0));
+        var highest = 0f;
+        for (var i = 0; i < 200; i++)
+        {
+            Input.FeedMouse(default, new(18, 18));
+            Run.Frames(1);
+            highest = MathF.Max(highest, _camera.Node.Position.Y);
+        }
+        Assert.InRange(highest, 1, 12);
     }
 
     [Fact]

@@ -79,9 +79,12 @@ public sealed partial class Veltra_Camera
     /// <summary>With a wall close behind the vehicle there is no room but over its roof.</summary>
     private Vector3 OutOfBody(Veltra_CarController vehicle, Vector3 place)
     {
-        var from = vehicle.Node.ToLocal(place);
-        var lift = (_body.Max.Y + AboveRoof - from.Y) * (1 - Maths.Clamp01(Maths.FlatDistance(from, _body.Nearest(from)) / NearBody));
-        if (_body.IsEmpty || lift <= 0)
+        if (_body.IsEmpty)
+            return place;
+        // As it lies now, also on its side.
+        var aside = Maths.FlatDistance(place, vehicle.Node.ToWorld(_body.Nearest(vehicle.Node.ToLocal(place))));
+        var lift = (_body.Through(vehicle.Node.Matrix).Max.Y + AboveRoof - place.Y) * (1 - Maths.Clamp01(aside / NearBody));
+        if (lift <= 0)
             return place;
         if (Physics.SphereCast(place, _room.Radius, Vector3.UnitY, out var ceiling, lift, Obstacles))
             lift = ceiling.Distance;
