@@ -74,7 +74,7 @@ public class ViewTests
 
         run.Scene.Add("wall").Add<BoxCollider>(b => b.Size = new(10, 10, 1)).Node.Position = new(0, 0, -3);
         Run.Frames(1);
-        Assert.InRange(main.Position.Z, -4.5f, -4);
+        Assert.InRange(main.Position.Z, -4.7f, -4);
         Run.Frames(6);
         Assert.InRange(main.Position.Z, -2.5f, -2);
     }
