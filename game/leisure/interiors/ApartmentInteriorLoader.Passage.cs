@@ -206,7 +206,7 @@ public sealed partial class ApartmentInteriorLoader
     private static void TellIfPartyEnded(string? before)
     {
         if (!string.IsNullOrEmpty(before) && PartyManager.Instance is { HasParty: false })
-            Tell(Loc.GetOr("party_toast_left", "Вы покинули пати"));
+            Announce(Loc.GetOr("party_toast_left", "Вы покинули пати"));
     }
 
     private static void Welcome(Visit visit)
@@ -216,17 +216,17 @@ public sealed partial class ApartmentInteriorLoader
             case InteriorKind.Casino:
                 Report("casino_enter", 0);
                 var chips = CasinoManager.FormatChips(PlayerWallet.Instance?.Chips ?? 0);
-                Tell(Loc.GetOr("casino_enter_welcome_chips_fmt", "Добро пожаловать в казино · Фишки: {0}", chips));
+                Announce(Loc.GetOr("casino_enter_welcome_chips_fmt", "Добро пожаловать в казино · Фишки: {0}", chips));
                 break;
             case InteriorKind.Motel:
                 Report("motel_enter", visit.unit);
                 var until = MotelManager.Instance?.BookedUntilLabel ?? "";
-                Tell(Loc.GetOr("motel_enter_welcome_fmt", "Комната {0} · бронь до {1}", visit.unit, until));
+                Announce(Loc.GetOr("motel_enter_welcome_fmt", "Комната {0} · бронь до {1}", visit.unit, until));
                 break;
             case InteriorKind.Apartment when visit.role == ApartmentSession.Role.Owner:
                 Report("apt_enter", visit.unit);
                 var notice = ApartmentDecorManager.Instance?.ConsumeEntryNotice();
-                Tell(string.IsNullOrEmpty(notice) ? Loc.GetOr("apt_enter_welcome", "Добро пожаловать домой") : notice);
+                Announce(string.IsNullOrEmpty(notice) ? Loc.GetOr("apt_enter_welcome", "Добро пожаловать домой") : notice);
                 break;
             default:
                 Report("apt_enter_guest", visit.unit);

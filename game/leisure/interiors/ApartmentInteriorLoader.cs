@@ -223,4 +223,7 @@ public sealed partial class ApartmentInteriorLoader : Manager<ApartmentInteriorL
     }
 
     private static void Tell(string? text) => HudHintToastUI.Instance?.Show(text);
+
+    /// <summary>Several come with the door: each waits its turn.</summary>
+    private static void Announce(string? text) => HudHintToastUI.Instance?.ShowNext(text);
 }

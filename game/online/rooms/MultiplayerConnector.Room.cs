@@ -18,7 +18,7 @@ public sealed partial class MultiplayerConnector
         _lastPrivateRoom = IsInPrivateRoom ? CurrentRoomName : null;
         if (IsInPrivateRoom)
         {
-            ShowToast(PrivateGreeting());
+            Announce(PrivateGreeting());
             PrivateRoomSession.NoteEntered();
         }
         GhostModelFactory.PrewarmCharacterTemplate();

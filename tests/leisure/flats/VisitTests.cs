@@ -48,7 +48,7 @@ public sealed class VisitTests
         Assert.Equal(1, Visits.InviteParty(out _));
         ApartmentInteriorLoader.Instance!.EnterHome();
         stage.RunUntil(static () => ApartmentSession.IsInside && !ApartmentInteriorLoader.Instance.IsBusy);
-        Assert.True(stage.Sees(Loc.Get("party_toast_left")));
+        stage.RunUntil(() => stage.Sees(Loc.Get("party_toast_left")), within: 10);
         stage.Run(1);
         vera.Do(static hers => hers.Press(Key.Y));
         stage.Run(3);

@@ -99,7 +99,7 @@ public sealed class FurnitureTests
         stage.GoOut();
         stage.MoveIn(tier: 1);
         Assert.Equal((0, 3), (Decor.PlacedCount, Decor.Inventory.TotalCount));
-        Assert.True(stage.Sees(Loc.Get("apt_furn_layout_changed_fmt", 1)));
+        stage.RunUntil(() => stage.Sees(Loc.Get("apt_furn_layout_changed_fmt", 1)), within: 6);
     }
 
     [Fact]

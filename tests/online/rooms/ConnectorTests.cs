@@ -97,7 +97,7 @@ public sealed class ConnectorTests : IDisposable
         Assert.Equal(("CAS-c1-2", 16), (Connector.CurrentRoomName, Connector.RoomMaxPlayers));
         PrivateRoomSession.Restore(ownRoom);
         Switch();
-        Assert.True(_stage.Sees(Loc.Get("mp_room_private_back")));
+        _stage.RunUntil(() => _stage.Sees(Loc.Get("mp_room_private_back")), within: 10);
 
         ApartmentSession.ReturnRoom = world;
         PrivateRoomSession.SetApartment("away", "Owner", strictJoin: true);
