@@ -11,7 +11,8 @@ public sealed partial class TrafficCar
         TurningSpeed = 3;
 
     private float _backLeft,
-        _backSteering;
+        _backSteering,
+        _turnsAfter;
 
     /// <summary>Seconds that it has tried to drive on without coming forward.</summary>
     private float _pushesFor;
@@ -19,7 +20,7 @@ public sealed partial class TrafficCar
     private bool IsBacking => _backLeft > 0;
 
     /// <summary>It still has to turn into its lane.</summary>
-    private bool IsAcrossLane => IsNear && _lane is not null && Vector3.Dot(Node.Forward, _lane.Lane.AheadAt(Along)) < 0.5f;
+    internal bool IsAcrossLane => IsNear && _lane is not null && Vector3.Dot(Node.Forward, _lane.Lane.AheadAt(Along)) < 0.5f;
 
     /// <summary>With the wheels turned the other way, as drivers do who turn in the road.</summary>
     private void TryBackOff()
@@ -42,7 +43,9 @@ public sealed partial class TrafficCar
             || !IsEmpty(back, along - room, along + room)
         )
             return false;
+        var waited = Waited;
         TakeLane(back, along);
+        (Waited, _turnsAfter) = (waited, waited + TurnsAfter);
         // On a junction it has to ask for its new way.
         back.Junction?.Leave(this);
         return true;

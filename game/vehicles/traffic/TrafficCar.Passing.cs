@@ -76,7 +76,7 @@ public sealed partial class TrafficCar
             if (StandsFor > 0 && (_isSeen || _pushesFor > 1))
                 TryBackOff();
         }
-        else if (Waited > TurnsAfter && IsHeldUp && TryTurnRound())
+        else if (Waited > _turnsAfter && IsHeldUp && TryTurnRound())
             return;
         else if (!IsHeldUp)
         {

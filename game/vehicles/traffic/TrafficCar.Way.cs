@@ -5,7 +5,8 @@ public sealed partial class TrafficCar
 {
     private const float Pull = 1.7f,
         Comfort = 1.9f,
-        Hardest = 7;
+        Hardest = 7,
+        Grip = 5;
     private const float Headway = 1.2f,
         StandingGap = 2.2f;
     private const float SignalsFrom = 45;
@@ -59,7 +60,7 @@ public sealed partial class TrafficCar
     private float ToLine => _lane!.Length - Along - LineBeforeEnd - (Length / 2);
 
     /// <summary>Metres, when something suddenly stands there.</summary>
-    internal float StopsAtBestWithin => Speed * Speed / (2 * Hardest);
+    internal float StopsAtBestWithin => Speed * Speed / (2 * Grip);
 
     private bool CanStopWithin(float metres) => Speed < 0.5f || metres > StopsAtBestWithin;
 
@@ -81,7 +82,7 @@ public sealed partial class TrafficCar
     private void TakeLane(TrafficLane lane, float along)
     {
         LeaveRoad();
-        (_lane, Along, Waited) = (lane, along, 0);
+        (_lane, Along, Waited, _turnsAfter) = (lane, along, 0, TurnsAfter);
         lane.Enter(this);
         ChooseNext();
         if (lane.Junction is not { } junction)
@@ -136,7 +137,7 @@ public sealed partial class TrafficCar
             _lane.Cars.Remove(this);
             _lane = _next!;
             Along = after;
-            (_patience, Waited) = (Patience, 0);
+            (_patience, Waited, _turnsAfter) = (Patience, 0, TurnsAfter);
             _lane.Enter(this);
             // Whoever couldn't stop any more has to be heeded, too.
             _lane.Junction?.Enter(this);
@@ -195,10 +196,17 @@ public sealed partial class TrafficCar
         if (IsWatchful && LookAhead(seconds, out gap, out leader))
             free = MathF.Min(free, Follow(leader < 0.5f ? gap - RoomKept : gap, leader));
         if (StandsFor > LetsOthersPastAfter && (free <= 0 || IsHeldUp))
-            lane.Junction?.Leave(this);
+            LetOthersCross();
         else if (free > 0 && IsLeftOnJunction && !lane.Junction!.TryAdmit(this, lane))
             return -Comfort;
         return Math.Clamp(free, -Hardest, Pull);
+    }
+
+    /// <summary>Unless it only waits for its turn, or is nearly off the junction.</summary>
+    private void LetOthersCross()
+    {
+        if (_next is not null && _crossing is { Junction: { } junction } way && (way == _lane || junction.HasAdmitted(this)))
+            junction.Leave(this);
     }
 
     private float SpeedBeforeJunction(TrafficJunction junction, float toLine)

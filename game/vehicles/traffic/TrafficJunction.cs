@@ -74,7 +74,12 @@ internal sealed class TrafficJunction
     /// <summary>Whether the one, who has come so far on his way, is still to come where the other will drive.</summary>
     private bool Meet(TrafficCar one, TrafficLane? his, TrafficCar other, TrafficLane way, float along = 0)
     {
-        if (his is null || his == way)
+        if (his is null)
+            return false;
+        // Who turns round there needs all of it.
+        if (one.IsAcrossLane || other.IsAcrossLane)
+            return his.Junction == this;
+        if (his == way)
             return false;
         // Whoever passes something comes back to his way.
         return (his.Junction == this && along < ClearAfter(his, way))

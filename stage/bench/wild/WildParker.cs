@@ -71,7 +71,11 @@ internal sealed class WildParker : WildPlayer
         {
             var (there, turn) = (place + Vector3.Transform(new(3.2f * i, 0, 0), Maths.Yaw(heading)), Maths.Yaw(heading));
             if (_things[i].Get<Veltra_CarController>() is { } car)
+            {
                 Veltra.Transport(car, there, turn);
+                if (car.ConnectedTrailer is { } trailer)
+                    CityTraffic.Instance!.MakeRoomFor(trailer.Node);
+            }
             else
                 _things[i].Get<Body>()!.Teleport(there, turn);
             CityTraffic.Instance!.MakeRoomFor(_things[i]);
