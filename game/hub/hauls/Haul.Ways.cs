@@ -30,7 +30,8 @@ public sealed partial class Haul
         var zone = _stores.Find(store => store.Owner is HarvestZoneController one && one.PackResourceType == raw);
         if (zone.Node is null || (Carrier.Units(raw, HaulPlace.None) > 0 && Carrier.Room(null, HaulPlace.None, []) > 0))
             return default;
-        (_to, _target, _aboard, _inAll) = (HaulPlace.None, ContractBoardUtil.FindWarehouseZone(), 0, 0);
+        ForgetLoad();
+        (_to, _target, _inAll) = (HaulPlace.None, ContractBoardUtil.FindWarehouseZone(), 0);
         _lacking.Clear();
         _lacking.Add(new(raw, units));
         LookAround();

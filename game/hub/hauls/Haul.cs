@@ -45,10 +45,12 @@ public sealed partial class Haul
     public void Forget()
     {
         BeginHere();
-        (_aboard, _isDelivering, _isFollowed, _hasBrought) = (0, false, false, false);
+        ForgetLoad();
         _supply?.Forget();
         _clearing = null;
     }
+
+    private void ForgetLoad() => (_aboard, _isDelivering, _isFollowed, _hasBrought) = (0, false, false, false);
 
     /// <param name="inAll">So many more can follow, and any load will do.</param>
     public HaulStep Next(HaulPlace to, Node? target, IReadOnlyList<ContractRequirement> wanted, int inAll = 0)

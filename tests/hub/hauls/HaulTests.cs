@@ -259,6 +259,18 @@ public sealed class HaulTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_dug_after_a_delivery_is_not_sent_on_with_nothing()
+    {
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        var haul = new Haul();
+        Assert.True(Truck.TrySpawnPack(Wood));
+        Assert.Equal(HaulStep.Kind.Deliver, haul.Next(HaulPlace.Warehouse, null, [new(Wood, 1)]).What);
+        Truck.RemoveUnits(Wood, 1);
+        haul.ToHarvest(Boulder, 3);
+        Assert.NotEqual(HaulStep.Kind.Deliver, haul.Next(HaulPlace.StoneCrusher, null, [new(Boulder, 3)]).What);
+    }
+
+    [Fact]
     public void A_few_boards_of_many_wait_until_the_sawmill_has_made_the_rest()
     {
         var (construction, sawmill) = (ConstructionManager.Instance!, ConstructionManager.Instance!.GetSlotById("slot_sawmill")!);
