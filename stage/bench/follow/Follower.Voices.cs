@@ -1,8 +1,14 @@
+using System.Text.RegularExpressions;
+
 namespace Quarnby.Bench;
 
 // Card, maps, windows and guide must mean the same.
 internal sealed partial class Follower
 {
+    /// <summary>The card shows it up to a second late.</summary>
+    [GeneratedRegex(@"\d+:\d\d")]
+    private static partial Regex Countdown { get; }
+
     private void CompareVoices()
     {
         var now = HudTaskFocus.Now;
@@ -15,7 +21,7 @@ internal sealed partial class Follower
             Suspect("it names no work", Card.objectiveText.Text);
         if (Missions.GetClaimableCount() > 0 && !Card.completedOverlay.IsActive && !Card.rewardsButton.Node.IsActive)
             Suspect("a reward is hidden", $"{Missions.GetClaimableCount()}");
-        Compare("card", Card.objectiveText.Text.Contains(now.Text), Card.objectiveText.Text);
+        Compare("card", Countdown.Replace(Card.objectiveText.Text, "").Contains(Countdown.Replace(now.Text, "")), Card.objectiveText.Text);
         ComparePlace("minimap", Pin);
         ComparePlace("big map", MapNavPathProvider.Instance?.CurrentTarget ?? Pin);
         if (FtueGates.IsTutorialRunning)
