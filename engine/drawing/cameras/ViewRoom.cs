@@ -11,12 +11,16 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
     /// <summary>
     /// Full distances a second. It draws in so fast that nobody sees what it passes on the way, yet doesn't jump, and goes back slowly.
     /// </summary>
-    private const float InSpeed = 4,
+    private const float InSpeed = 4.8f,
         BackSpeed = 1;
+
+    /// <summary>Land whose normal rises less is as steep as a wall.</summary>
+    private const float Cliff = 0.5f;
 
     private static readonly List<RayHit> Hits = [];
 
     private float? _missing;
+    private TerrainCollider? _ground;
 
     /// <summary>Layers that it doesn't enter.</summary>
     public int Obstacles { get; set; }
@@ -37,9 +41,14 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
         var wanted = length - MathF.Min(most, FreeWay(from, back, length));
         if (_missing is { } now)
             wanted = Math.Clamp(wanted, now - (length * BackSpeed * seconds), now + (length * InSpeed * seconds));
-        _missing = MathF.Max(wanted, length - AboveGround(length));
-        return length - _missing.Value;
+        _missing = wanted;
+        _ground = Hits.Find(static hit => hit.Collider is TerrainCollider && hit.Normal.Y > Cliff).Collider as TerrainCollider;
+        return length - wanted;
     }
+
+    /// <summary>While it draws in before a bank it passes over it: there is nothing to see below.</summary>
+    public Vector3 OverGround(Vector3 place) =>
+        _ground.Live?.Grid is { } grid ? place with { Y = MathF.Max(place.Y, grid.HeightAt(place.X, place.Z) + Radius) } : place;
 
     public float FreeWay(Vector3 from, Vector3 direction, float length)
     {
@@ -58,12 +67,6 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
                 length = hit.Distance;
         return length;
     }
-
-    /// <summary>There is nothing to see below, and no edge that it would come past of a sudden, except where the land is as steep as a wall.</summary>
-    private static float AboveGround(float length) =>
-        Hits.Find(static hit => hit.Collider is TerrainCollider && hit.Normal.Y > 0.5f) is { Collider: not null } ground
-            ? MathF.Min(ground.Distance, length)
-            : length;
 
     private static bool IsPost(Collider collider) =>
         collider.LocalBounds.Size is var size && MathF.Max(size.X, size.Z) < PostWidth && size.Y > PostWidth;

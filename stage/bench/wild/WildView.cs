@@ -3,9 +3,6 @@ namespace Quarnby.Bench;
 /// <summary>Tells after each frame what is wrong with what the player sees, on foot and at the wheel.</summary>
 internal sealed class WildView(Action<string, string> tell)
 {
-    /// <summary>Share of the usual distance that a view may give way in one frame: it comes in before a wall within a glimpse.</summary>
-    private const float Step = 0.16f;
-
     /// <summary>Metres.</summary>
     private const float Jump = 1.5f,
         PutElsewhere = 3,
@@ -37,7 +34,7 @@ internal sealed class WildView(Action<string, string> tell)
         var subject = vehicle?.CenterPosition ?? (player.Position + new Vector3(0, 1.5f, 0));
         var (eye, look) = (Camera.Main!.Node.Position, Camera.Main.Node.Forward);
         if (Vector3.Distance(subject, _subject) > PutElsewhere)
-            (_distance, _usual, _below, _inside, _hidden) = (null, 0, 0, 0, 0);
+            (_distance, _below, _inside, _hidden) = (null, 0, 0, 0);
         _subject = subject;
         var where = $"from {eye:0.0} to {subject:0.0}";
 
@@ -59,7 +56,8 @@ internal sealed class WildView(Action<string, string> tell)
             tell($"the view is behind a {screen!.Node.Name}", where);
 
         _usual = MathF.Max(_usual, distance);
-        var jump = MathF.Max(Jump, _usual * Step);
+        // Before a wall it may come all the way within a glimpse.
+        var jump = MathF.Max(Jump, _usual * Time.Delta / Glimpse);
         if (_distance is { } before && MathF.Abs(distance - before) > jump && Vector3.Dot(look, _look) > Flick)
             tell($"the view jumps {(distance < before ? "closer" : "away")}", $"{before:0.0} to {distance:0.0} m, {where}");
         (_distance, _look) = (distance, look);

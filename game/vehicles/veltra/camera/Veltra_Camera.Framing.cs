@@ -73,7 +73,8 @@ public sealed partial class Veltra_Camera
         var from = GetPlayerPosition;
         var back = Maths.DirectionOf(eye - from);
         _room.Obstacles = Obstacles;
-        return OutOfBody(vehicle, from + (back * _room.StandBack(from, back, Vector3.Distance(eye, from), Time.Delta)));
+        var room = _room.StandBack(from, back, Vector3.Distance(eye, from), Time.Delta);
+        return OutOfBody(vehicle, _room.OverGround(from + (back * room)));
     }
 
     /// <summary>With a wall close behind the vehicle there is no room but over its roof.</summary>
