@@ -19,6 +19,9 @@ public sealed partial class TrafficCar
 
     private bool IsBacking => _backLeft > 0;
 
+    /// <summary>It touches something that it doesn't see, or has turned as far as there is room.</summary>
+    private bool IsCaught => _pushesFor > PassesAfter || (IsAcrossLane && _isSeen && StandsFor > 0);
+
     /// <summary>It still has to turn into its lane.</summary>
     internal bool IsAcrossLane => IsNear && _lane is not null && Vector3.Dot(Node.Forward, _lane.Lane.AheadAt(Along)) < 0.5f;
 

@@ -19,7 +19,7 @@ public sealed partial class TrafficCar
     /// <summary>Metres between the places where it asks whose they are.</summary>
     private const int TakesEvery = 3;
 
-    /// <summary>At first it waits for a gap; later the others have to stop for it.</summary>
+    /// <summary>At first it waits for a gap; then the others have to stop for it. Where they can't make room it tries another side.</summary>
     private const float WaitsForGap = 15,
         AsksFor = 30,
         Gap = 80;
@@ -71,22 +71,16 @@ public sealed partial class TrafficCar
             if (_asideTo + Slant < 0 || StandsFor > PassesAfter)
                 StopPassing();
         }
-        else if (IsAcrossLane)
-        {
-            if (StandsFor > 0 && (_isSeen || _pushesFor > 1))
-                TryBackOff();
-        }
-        else if (Waited > _turnsAfter && IsHeldUp && TryTurnRound())
-            return;
-        else if (!IsHeldUp)
+        else if (IsCaught)
+            TryBackOff();
+        else if (!IsHeldUp || IsAcrossLane)
         {
             if (_side > 0 || Course.Count > 0 || _closed.Count > 0)
                 StopPassing();
             _side = 0;
-            // It touches something that it doesn't see.
-            if (_pushesFor > PassesAfter)
-                TryBackOff();
         }
+        else if (Waited > _turnsAfter && TryTurnRound())
+            return;
         // Whose fellow stands before it leaves that to him.
         else if (FindBlock() is var (from, to) && !(FindLeader(out var gap, out _) && gap + (Length / 2) < from + 3))
             TryPass(from - (Length / 2), to + (Length / 2));
@@ -173,11 +167,12 @@ public sealed partial class TrafficCar
 
     /// <summary>Those that drive are asked to wait instead.</summary>
     private bool IsInTheWay(Collider collider) =>
-        collider is not TerrainCollider
-        && collider.Body != Body
-        && collider.Body is not { Mass: < LightestObstacle }
+        IsSolid(collider)
         && !MayPush(collider.Body)
         && collider.Body?.Get<TrafficCar>() is not { IsDriving: true, StandsFor: < PassesAfter };
+
+    private bool IsSolid(Collider collider) =>
+        collider is not TerrainCollider && collider.Body != Body && collider.Body is not { Mass: < LightestObstacle };
 
     /// <summary>Has those wait who come towards it.</summary>
     private bool TryTakeLanes()

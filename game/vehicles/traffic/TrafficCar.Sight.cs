@@ -80,10 +80,10 @@ public sealed partial class TrafficCar
                 (_seenGap, _seenSpeed) = (metres, 0);
                 return true;
             }
-            // Only who turns in the road comes near walls.
+            // Who turns in the road comes near walls, and nobody expects him there.
             Physics.OverlapBox(middle + EyeLevel, size, Maths.LookRotation(ahead), Standing, onlyMoving: !turns);
             foreach (var collider in Standing)
-                if (Minds(collider, ahead, out _seenSpeed) || (turns && IsInTheWay(collider)))
+                if (Minds(collider, ahead, out _seenSpeed) || (turns && IsSolid(collider)))
                 {
                     _seenGap = metres;
                     return true;
@@ -96,9 +96,7 @@ public sealed partial class TrafficCar
     private bool Minds(Collider collider, Vector3 ahead, out float speed)
     {
         speed = 0;
-        if (collider.Body == Body && Body is not null)
-            return false;
-        if (!IsObstacle(collider, out var velocity) && !IsCutOffBy(collider.Body))
+        if (collider.Body == Body || (!IsObstacle(collider, out var velocity) && !IsCutOffBy(collider.Body)))
             return false;
         speed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(ahead)));
         return collider is Walker || !MayPush(collider.Body);

@@ -90,12 +90,12 @@ public class TrafficTests
     [InlineData("just before one", 570, 336.7f, -90)]
     [InlineData("in its middle", 545, 335, 45)]
     [InlineData("half aside of the lane", 600, 338.5f, -90)]
-    [InlineData("beside a bend, where only corners swing out", 541.2f, 335.3f, -49)]
+    [InlineData("beside a bend, where only corners swing out", 424.6f, 454, -135)]
     public void Cars_get_around_a_truck_without_touching_it(string parked, float x, float z, float heading)
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
-        Watch(stage, MainStreet);
         var place = Land.On(x, z) + new Vector3(0, 0.2f, 0);
+        Watch(stage, place + new Vector3(0, 5, 0));
         var truck = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: place, rotation: Maths.Yaw(heading));
         Traffic.MakeRoomFor(truck);
         var longest = 0f;
