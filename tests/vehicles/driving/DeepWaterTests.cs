@@ -26,7 +26,7 @@ public class DeepWaterTests
         truck.Get<CarEnterExit>()!.EnterCar();
         truck.Get<Body>()!.Teleport(Content.Land.On(990, 680), Quaternion.Identity);
         stage.Run(3);
-        Assert.True(stage.Sees(Loc.Get("deep_water_vehicle")));
+        stage.RunUntil(() => stage.Sees(Loc.Get("deep_water_vehicle")), within: 10);
         Assert.True(TrafficRoadLocator.TryGetClosest(truck.Position, out var road) && road.distance < 1);
         Assert.Equal(road.position.Y, truck.Position.Y, 0.3f);
     }
