@@ -8,6 +8,9 @@ public sealed partial class Body
     /// <summary>Metres or radians a second. Aids that push a parked vehicle with next to nothing mustn't keep it awake.</summary>
     private const float Negligible = 1e-4f;
 
+    /// <summary>Metres a second of what isn't put to sleep with others.</summary>
+    private const float Moving = 0.5f;
+
     /// <summary>Metres per second, of the centre of mass.</summary>
     public Vector3 Velocity
     {
@@ -81,7 +84,7 @@ public sealed partial class Body
         Rigid?.SetActivationState(true);
     }
 
-    /// <summary>Comes to rest at once, exactly where it is, until something touches or wakes it.</summary>
+    /// <summary>Comes to rest at once, exactly where it is, until something touches or wakes it. It stays awake beside what is on its way.</summary>
     public void Sleep()
     {
         if (Rigid is null)
@@ -94,7 +97,14 @@ public sealed partial class Body
     private void Rest()
     {
         _staysAsleep = _isJustPlaced = false;
-        Physics.World.ForceSleepIsland(Rigid!.Island);
+        // The library puts all that touch each other to sleep together: a car would stop dead at a fence that leans on the one it hits.
+        foreach (var other in Rigid!.Island.Bodies)
+            if (other != Rigid && other.Velocity.LengthSquared() > Moving * Moving)
+            {
+                (Rigid.Velocity, Rigid.AngularVelocity) = (JVector.Zero, JVector.Zero);
+                return;
+            }
+        Physics.World.ForceSleepIsland(Rigid.Island);
         Rigid.SetActivationState(false);
     }
 

@@ -75,8 +75,10 @@ public sealed partial class Body
             Rest();
         if (_goal is { } goal)
             HeadFor(goal.Position, goal.Rotation, seconds);
-        // Only at speed: swept contacts cost more and swallow the bounce.
-        var isFast = ((Vector3)Rigid!.Velocity).LengthSquared() > _slipsFrom * _slipsFrom;
+        // Only at speed, and until it stands: swept contacts cost more and swallow the bounce.
+        var wasFast = VelocityBefore.LengthSquared() > _slipsFrom * _slipsFrom;
+        VelocityBefore = Rigid!.Velocity;
+        var isFast = wasFast || VelocityBefore.LengthSquared() > _slipsFrom * _slipsFrom;
         if (isFast != Rigid.EnableCcd)
             Rigid.EnableCcd = isFast;
         if (_dampedFor == (Damping, AngularDamping, seconds))

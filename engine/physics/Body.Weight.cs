@@ -5,9 +5,6 @@ namespace Quarnby.Engine;
 // How mass, balance and inertia come from the shapes.
 public sealed partial class Body
 {
-    /// <summary>Heavier things are too big to slip through a wall between two steps.</summary>
-    private const float SlipsThroughBelow = 500;
-
     private Vector3 _autoCentre;
     private float _slipsFrom = float.PositiveInfinity;
 
@@ -54,7 +51,7 @@ public sealed partial class Body
         else
             Rigid.SetMassInertia(JSymmetricMatrix.Identity * (0.1f * _mass), _mass);
         Rigid.Restitution = bounce;
-        _slipsFrom = IsLed || _mass >= SlipsThroughBelow ? float.PositiveInfinity : girth / 4 / Time.Step;
+        _slipsFrom = IsLed ? float.PositiveInfinity : girth / 4 / Time.Step;
         Recentre((_centreOfMass ?? _autoCentre) * Node.Scale);
     }
 

@@ -78,6 +78,9 @@ public sealed partial class Body : Component
         }
     }
 
+    /// <summary>Vehicles push it aside, but it doesn't push them: for what is too light to be in their way.</summary>
+    public bool GivesWay { get; set; }
+
     /// <summary>Draws it between its last two steps: for what the camera follows.</summary>
     public bool IsInterpolated { get; set; }
 
@@ -97,6 +100,9 @@ public sealed partial class Body : Component
     public bool IsAsleep => Rigid is { IsActive: false };
 
     internal RigidBody? Rigid { get; private set; }
+
+    /// <summary>That with which the step began.</summary>
+    internal Vector3 VelocityBefore { get; private set; }
 
     /// <summary>How many bodies carry this one.</summary>
     internal int Depth { get; private set; }

@@ -22,7 +22,7 @@ internal static class Contacts
 
     public static void Forget(ulong shapeId) => Owners.Remove(shapeId);
 
-    /// <summary>Two shapes have met; their speeds are still those from before.</summary>
+    /// <summary>Two shapes have met, or what is fast is about to.</summary>
     public static void Begin(Arbiter arbiter)
     {
         ref var data = ref arbiter.Handle.Data;
@@ -35,10 +35,16 @@ internal static class Contacts
         if (!Known.TryGetValue(key, out var touch))
         {
             Known[key] = touch = Spare.TryPop(out var spare) ? spare : new();
-            touch.Start(a, b, (Vector3)arbiter.Body2.Velocity - arbiter.Body1.Velocity);
+            touch.Start(a, b);
             Touches.Add(touch);
         }
         touch.Add(data.Key);
+    }
+
+    public static void SpareVehicles()
+    {
+        foreach (var touch in Touches)
+            touch.SpareVehicle();
     }
 
     public static void AddImpulses()
@@ -53,6 +59,13 @@ internal static class Contacts
         {
             var touch = Touches[i];
             touch.Measure();
+            if (touch.Begins)
+            {
+                touch.HasBegun = true;
+                Tell(touch, Part.Began);
+            }
+            else if (touch.HasBegun && touch.IsAwake && !touch.IsOver)
+                Tell(touch, Part.Stayed);
             if (touch.IsOver)
             {
                 Touches.RemoveAt(i--);
@@ -62,17 +75,8 @@ internal static class Contacts
                 touch.Clear();
                 Spare.Push(touch);
             }
-            else if (touch.HasBegun)
-            {
-                if (touch.IsAwake)
-                    Tell(touch, Part.Stayed);
-            }
-            else if (touch.Impulse != Vector3.Zero)
-            {
-                touch.HasBegun = true;
-                Tell(touch, Part.Began);
-            }
-            touch.EndStep();
+            else
+                touch.EndStep();
         }
     }
 

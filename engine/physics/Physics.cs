@@ -26,11 +26,9 @@ public static partial class Physics
 
     private static World MakeWorld()
     {
-        var way = new WayIn();
         var world = new World
         {
             BroadPhaseFilter = new TouchRules(),
-            NarrowPhaseFilter = way,
             // Two halves hold joints and ragdolls together; wheels take finer ones of their own.
             SubstepCount = 2,
             // The same game goes the same way every time.
@@ -38,9 +36,10 @@ public static partial class Physics
             Gravity = new(0, -9.81f, 0),
         };
         world.PreStep += static _ => s_isFirstPart = true;
-        world.PreStep += _ => way.BeginStep();
         world.PreSubStep += static step =>
         {
+            if (s_isFirstPart)
+                Contacts.SpareVehicles();
             Wheels.Drive(step.SubstepDt, s_isFirstPart);
             s_isFirstPart = false;
         };

@@ -5,8 +5,13 @@ namespace Quarnby.Engine;
 /// <summary>All contacts between two colliders, which may have many shapes each.</summary>
 internal sealed class Touch
 {
+    /// <summary>The library stops what is fast bit by bit before it gets there. The first report holds the weight of all.</summary>
+    private const int StepsToStop = 3;
+
     private readonly List<ArbiterKey> _keys = [];
     private readonly List<ContactPoint> _points = [];
+    private Body? _spared;
+    private int _stepsToBegin;
 
     public Collider A { get; private set; } = null!;
     public Collider B { get; private set; } = null!;
@@ -17,12 +22,18 @@ internal sealed class Touch
     private Vector3 RelativeVelocity { get; set; }
     private Vector3 NextRelativeVelocity { get; set; }
 
-    public bool IsOver => _keys.Count == 0 || !A.CanBeFound || !B.CanBeFound;
+    public bool Begins => !HasBegun && Impulse != Vector3.Zero && _stepsToBegin == 0 && IsPossible;
+    public bool IsOver => (_keys.Count == 0 && _stepsToBegin == 0) || !IsPossible;
     public bool IsAwake => A.AttachedBody is { IsAsleep: false } || B.AttachedBody is { IsAsleep: false };
 
-    public void Start(Collider a, Collider b, Vector3 relativeVelocity)
+    private bool IsPossible => A.CanBeFound && B.CanBeFound;
+
+    public void Start(Collider a, Collider b)
     {
-        (A, B, RelativeVelocity) = (a, b, relativeVelocity);
+        (A, B) = (a, b);
+        RelativeVelocity = (b.AttachedBody?.VelocityBefore ?? default) - (a.AttachedBody?.VelocityBefore ?? default);
+        _spared = FindSpared(a, b) ?? FindSpared(b, a);
+        _stepsToBegin = _spared is null && (IsSwept(a) || IsSwept(b)) ? StepsToStop : 0;
     }
 
     public void Clear()
@@ -31,6 +42,7 @@ internal sealed class Touch
         _points.Clear();
         A = null!;
         B = null!;
+        _spared = null;
         HasBegun = false;
         Impulse = default;
     }
@@ -39,6 +51,18 @@ internal sealed class Touch
     {
         if (!_keys.Contains(key))
             _keys.Add(key);
+    }
+
+    /// <summary>Else a vehicle would ride up on a hedge that can't get away.</summary>
+    public void SpareVehicle()
+    {
+        if (_spared is null)
+            return;
+        foreach (var key in _keys)
+            if (Physics.World.GetArbiter(key.Key1, key.Key2, out var arbiter))
+                arbiter.Handle.Data.Mode &= ~(
+                    arbiter.Body1 == _spared.Rigid ? ContactData.SolveMode.FullBody1 : ContactData.SolveMode.FullBody2
+                );
     }
 
     public void AddImpulses()
@@ -89,9 +113,19 @@ internal sealed class Touch
 
     public void EndStep()
     {
+        if (_stepsToBegin > 0)
+        {
+            _stepsToBegin--;
+            return;
+        }
         Impulse = Vector3.Zero;
         RelativeVelocity = NextRelativeVelocity;
     }
+
+    private static Body? FindSpared(Collider thing, Collider other) =>
+        thing.AttachedBody is { GivesWay: true } && other.AttachedBody is { } body && Wheels.Carry(body) ? body : null;
+
+    private static bool IsSwept(Collider collider) => collider.AttachedBody?.Rigid is { EnableCcd: true };
 
     private static bool IsUsed(in ContactData data, int index) => (data.UsageMask & (ContactData.MaskContact0 << index)) != 0;
 

@@ -193,6 +193,21 @@ public class BodyTests
     }
 
     [Fact]
+    public void What_slides_past_goes_on_when_the_other_is_sent_to_sleep()
+    {
+        using var run = new Run();
+        Ground(run);
+        var box = Box(run, new(0, 0.5f, 0));
+        var other = Box(run, new(0.99f, 0.5f, 0));
+        Run.Frames(5);
+        box.Velocity = new(0, 0, 10);
+        Run.Frames(1);
+        other.Sleep();
+        Run.Frames(1);
+        Assert.InRange(box.Velocity.Z, 8, 10);
+    }
+
+    [Fact]
     public void Lifted_in_whichever_step_while_it_dozes_off_it_falls()
     {
         using var run = new Run();

@@ -27,6 +27,26 @@ public sealed class LoosePostTests
     }
 
     [Fact]
+    public void None_lifts_a_vehicle_that_presses_it_against_a_wall()
+    {
+        using var vehicle = new DrivenVehicle("jeep");
+        var front = Veltra_GetBounds.Around(vehicle.Node).Max.Z;
+        vehicle.Node.Scene!.Add("wall").Add<BoxCollider>(box => box.Fit(new(new(-5, 0, front + 8), new(5, 1, front + 9))));
+        foreach (var prop in WorldProps.Field.All.Select(static p => p.Prop).Where(static p => p.Topples).Distinct())
+        {
+            Veltra.Transport(vehicle.Car, new(0, 0.3f, 0), Quaternion.Identity);
+            DrivenVehicle.Run(0.5f);
+            var solid = prop.Solids[0];
+            var thing = LoosePosts.PutLoose(prop, vehicle.Node.Scene!.Add("Way"), new(new(-solid.Centre.X, 0, front - solid.Min.Z + 2), 0));
+            vehicle.Body.Velocity = Vector3.UnitZ * 34;
+            var highest = 0f;
+            vehicle.Cruise(120, 2, () => highest = MathF.Max(highest, vehicle.Node.Position.Y));
+            Assert.True(highest < 1, $"{prop.Model.Name} lifts a jeep by {highest:0.0} m");
+            thing.Node.Destroy();
+        }
+    }
+
+    [Fact]
     public void A_sign_takes_its_words_along()
     {
         using var stage = Stage.NewGame(draw: true);

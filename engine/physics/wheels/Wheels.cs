@@ -31,6 +31,8 @@ internal static class Wheels
         public readonly List<WheelCollider> Wheels = [];
     }
 
+    public static bool Carry(Body body) => ByBody.ContainsKey(body);
+
     public static void Add(WheelCollider wheel)
     {
         Remove(wheel);

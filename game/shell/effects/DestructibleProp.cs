@@ -53,7 +53,7 @@ public sealed class DestructibleProp : Component
         _rb = Node.GetOrAdd<Body>();
         _rb.Mass = mass * GameBalanceConfig.Instance.propMassMultiplier;
         (_rb.Damping, _rb.AngularDamping) = (drag, angularDrag);
-        (_rb.IsKinematic, _rb.IsInterpolated) = (false, false);
+        (_rb.IsKinematic, _rb.IsInterpolated, _rb.GivesWay) = (false, false, true);
     }
 
     protected override void Started()
