@@ -44,9 +44,13 @@ internal sealed class WildDriver : WildPlayer
     private readonly List<List<Collider>> _kinds;
     private readonly Veltra_CarController _car;
     private readonly WheelCollider[] _wheels;
+
+    /// <summary>Metres a second downward, of each wheel.</summary>
+    private readonly float[] _falls;
     private readonly WildView _view;
     private bool _isOnRoad;
-    private float _climb;
+    private float _climb,
+        _landing;
 
     public WildDriver(Stage stage, int seed, string vehicle)
         : base(stage, (seed * Vehicles.Length) + Array.IndexOf(Vehicles, vehicle))
@@ -57,6 +61,7 @@ internal sealed class WildDriver : WildPlayer
         var model = garage.GetVehicleData(vehicle.TrimEnd('+'))!;
         _car = garage.SpawnIAPVehicleToGarage(model)!.Get<Veltra_CarController>()!;
         _wheels = [.. _car.Node.GetAllInChildren<WheelCollider>()];
+        _falls = new float[_wheels.Length];
         Stage.Run(1);
         _car.Get<CarEnterExit>()!.EnterCar();
         Stage.Run(2);
@@ -87,7 +92,7 @@ internal sealed class WildDriver : WildPlayer
         var (place, heading, what) = _isOnRoad ? FindRoad() : FindThing();
         Veltra.Transport(_car, place + new Vector3(0, 0.3f, 0), Maths.Yaw(heading));
         Stage.Run(0.7);
-        _climb = 0;
+        _climb = _landing = 0;
         if (!_isOnRoad)
             _car.Rigid!.Velocity = _car.Node.Forward * (_car.Engine!.maximumSpeed / 3.6f * (0.1f + (0.9f * Dice.NextSingle())));
         return $"from {place:0} {what}, {_car.Rigid!.Velocity.Length() * 3.6f:0} km/h";
@@ -184,16 +189,23 @@ internal sealed class WildDriver : WildPlayer
         LookAtWay();
     }
 
-    /// <summary>Who jumps off a hill rises no faster than the ground did before.</summary>
+    /// <summary>Who jumps off a hill rises no faster than the ground did before, and who lands no faster than his wheels came down.</summary>
     private void LookAtWay()
     {
         var velocity = _car.Rigid!.Velocity;
         _climb -= Gravity * Time.Delta;
-        foreach (var wheel in _wheels)
-            if (wheel.GetGroundHit(out var hit))
+        _landing -= Gravity * Time.Delta;
+        for (var i = 0; i < _wheels.Length; i++)
+        {
+            if (_wheels[i].GetGroundHit(out var hit))
+            {
                 _climb = MathF.Max(_climb, -Vector3.Dot(velocity with { Y = 0 }, hit.Normal) / hit.Normal.Y);
+                _landing = MathF.Max(_landing, _falls[i]);
+            }
+            _falls[i] = -_car.Rigid.VelocityAt(_wheels[i].Node.Position).Y;
+        }
         var place = _car.Node.Position;
-        if (velocity.Y > MathF.Max(0, _climb) + Thrown)
+        if (velocity.Y > MathF.Max(MathF.Max(0, _climb) + Thrown, _landing))
             Tell("thrown", $"{velocity.Y:0.0} m/s upward at {place:0}");
         if (_ground.Contains(place.X, place.Z) && _ground.HeightAt(place.X, place.Z) - place.Y > Fallen)
             Tell("fallen through the ground", $"at {place:0}");
