@@ -18,9 +18,10 @@ internal sealed class WildDriver : WildPlayer
     private const double DrivesFor = 25,
         RamsFor = 5;
 
-    /// <summary>Metres before a thing from which he drives at it, and from where he was that count as away.</summary>
+    /// <summary>Metres before a thing from which he drives at it, from where he was that count as away, and behind him to a trailer's end.</summary>
     private const float RunUp = 14,
-        Away = 9;
+        Away = 9,
+        TrailerEnd = 16;
 
     /// <summary>Metres a second upward that neither the ground nor a spring gives, and metres below the ground.</summary>
     private const float Thrown = 4.5f,
@@ -47,6 +48,7 @@ internal sealed class WildDriver : WildPlayer
 
     /// <summary>Metres a second downward, of each wheel.</summary>
     private readonly float[] _falls;
+    private readonly GameTrailer? _trailer;
     private readonly WildView _view;
     private bool _isOnRoad;
     private float _climb,
@@ -69,9 +71,9 @@ internal sealed class WildDriver : WildPlayer
         {
             var trailers = TrailerManager.Instance!;
             var trailer = trailers.GetCatalog().Where(one => one.hitchClass == model.hitchClass).MaxBy(static one => one.price);
-            var towed = trailers.GrantTrailer(trailer, "to drive wildly with")!;
+            _trailer = trailers.GrantTrailer(trailer, "to drive wildly with")!;
             // What has just come stands on its legs for a moment.
-            Stage.RunUntil(() => towed.AttachTo(_car));
+            Stage.RunUntil(() => _trailer.AttachTo(_car));
             Stage.RunUntil(() => _car.ConnectedTrailer is not null);
         }
         _kinds =
@@ -91,18 +93,38 @@ internal sealed class WildDriver : WildPlayer
         _isOnRoad = Dice.Next(3) < 1;
         var (place, heading, what) = _isOnRoad ? FindRoad() : FindThing();
         Veltra.Transport(_car, place + new Vector3(0, 0.3f, 0), Maths.Yaw(heading));
+        // The last round may have bent the two.
+        _trailer?.SnapBehind(_car);
         Stage.Run(0.7);
         _climb = _landing = 0;
         if (!_isOnRoad)
-            _car.Rigid!.Velocity = _car.Node.Forward * (_car.Engine!.maximumSpeed / 3.6f * (0.1f + (0.9f * Dice.NextSingle())));
+        {
+            var velocity = _car.Node.Forward * (_car.Engine!.maximumSpeed / 3.6f * (0.1f + (0.9f * Dice.NextSingle())));
+            _car.Rigid!.Velocity = velocity;
+            _car.ConnectedTrailer?.Rigid?.Velocity = velocity;
+        }
         return $"from {place:0} {what}, {_car.Rigid!.Velocity.Length() * 3.6f:0} km/h";
     }
 
     private (Vector3 Place, float Heading, string What) FindRoad()
     {
-        var lane = _lanes[Dice.Next(_lanes.Count)];
-        var along = lane.Length * Dice.NextSingle();
-        return (lane.PointAt(along), Maths.HeadingOf(lane.AheadAt(along)), "along the road");
+        while (true)
+        {
+            var lane = _lanes[Dice.Next(_lanes.Count)];
+            var along = lane.Length * Dice.NextSingle();
+            var (place, ahead) = (lane.PointAt(along), lane.AheadAt(along));
+            if (IsFree(place, ahead))
+                return (place, Maths.HeadingOf(ahead), "along the road");
+        }
+    }
+
+    /// <summary>There is room for the vehicle and what it tows.</summary>
+    private bool IsFree(Vector3 place, Vector3 ahead)
+    {
+        for (var behind = 0; behind <= (_trailer is null ? 0 : TrailerEnd); behind += 4)
+            if (Physics.TouchesSphere(place - (ahead * behind) + new Vector3(0, 3, 0), 2.7f))
+                return false;
+        return true;
     }
 
     /// <summary>Before something that can be driven at over level ground.</summary>
@@ -125,7 +147,7 @@ internal sealed class WildDriver : WildPlayer
                 place.Y > 1
                 && _ground.NormalAt(place.X, place.Z).Y > 0.98f
                 && _ground.NormalAt(centre.X, centre.Z).Y > 0.98f
-                && !Physics.TouchesSphere(place + new Vector3(0, 3, 0), 2.7f)
+                && IsFree(place, ahead)
                 && Physics.SphereCast(place + new Vector3(0, 1.6f, 0), 1.2f, ahead, out var hit, 2 * RunUp)
                 && hit.Collider == thing
             )
