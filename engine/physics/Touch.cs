@@ -81,7 +81,7 @@ internal sealed class Touch
     /// <summary>Drops what has parted, and finds where the rest touches.</summary>
     public void Measure()
     {
-        _points.Clear();
+        var old = _points.Count;
         for (var k = _keys.Count - 1; k >= 0; k--)
         {
             if (!Physics.World.GetArbiter(_keys[k].Key1, _keys[k].Key2, out var arbiter))
@@ -93,12 +93,15 @@ internal sealed class Touch
             ref var data = ref arbiter.Handle.Data;
             for (var i = 0; i < 4; i++)
             {
-                if (!IsUsed(data, i))
+                if (!IsUsed(data, i) && (HasBegun || !WasSolved(data, i)))
                     continue;
                 ref var contact = ref ContactOf(ref data, i);
                 _points.Add(new((Vector3)arbiter.Body1.Position + contact.RelativePosition1, contact.Normal));
             }
         }
+        // Until the first report, which may come when the two have parted.
+        if (HasBegun || _points.Count > old)
+            _points.RemoveRange(0, old);
     }
 
     /// <param name="side">1 for what B is told, −1 for A.</param>
@@ -128,6 +131,9 @@ internal sealed class Touch
     private static bool IsSwept(Collider collider) => collider.AttachedBody?.Rigid is { EnableCcd: true };
 
     private static bool IsUsed(in ContactData data, int index) => (data.UsageMask & (ContactData.MaskContact0 << index)) != 0;
+
+    /// <summary>Also one that stopped the two just before they touched.</summary>
+    private static bool WasSolved(in ContactData data, int index) => (data.UsageMask & (ContactData.MaskContact0 << (index + 4))) != 0;
 
     private static ref ContactData.Contact ContactOf(ref ContactData data, int index)
     {

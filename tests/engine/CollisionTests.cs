@@ -50,6 +50,7 @@ public class CollisionTests
     [Theory]
     [InlineData(30)]
     [InlineData(100)]
+    [InlineData(102)]
     public void The_first_report_of_a_crash_holds_its_full_weight(float kmh)
     {
         using var run = new Run();
@@ -63,7 +64,8 @@ public class CollisionTests
         Assert.Equal(-1, crash.Normal.Z, 0.01f);
         Assert.True(crash.Contacts > 0);
         Assert.Equal(10, crash.Point.Z, 0.6f);
-        Assert.Equal(0.9f, MathF.Abs(crash.Point.X), 0.05f);
+        // At a corner, or in the middle if it was stopped just before.
+        Assert.True(MathF.Abs(crash.Point.X) is < 0.01f or (> 0.85f and < 0.95f));
         Assert.Single(witness.Seen, s => s.Part == "began");
 
         car.Velocity = new(0, 0, -5);
