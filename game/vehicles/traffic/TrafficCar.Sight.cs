@@ -43,7 +43,8 @@ public sealed partial class TrafficCar
 
     private bool FindObstacle(float reach)
     {
-        if ((IsPassing || IsBesideLane || _lane!.Junction is not null) && FindTouch())
+        // The front of a bus is on the junction long before its middle.
+        if ((IsPassing || IsBesideLane || _lane!.Junction is not null || LaneAhead(Length).Lane.Junction is not null) && FindTouch())
             return true;
         if (IsPassing || IsAcrossLane)
             return false;
