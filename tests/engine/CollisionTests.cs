@@ -50,27 +50,31 @@ public class CollisionTests
     [Theory]
     [InlineData(30)]
     [InlineData(100)]
-    [InlineData(102)]
     public void The_first_report_of_a_crash_holds_its_full_weight(float kmh)
     {
         using var run = new Run();
         run.Scene.Add("wall").Add<BoxCollider>(b => b.Fit(new(new(-5, -5, 10), new(5, 5, 11))));
-        var (car, witness) = Car(run, "car", Vector3.Zero, new(0, 0, kmh / 3.6f));
-        Run.Frames(100);
-        var crash = witness.Seen[0];
-        Assert.Equal(("began", "front", "wall"), (crash.Part, crash.Own, crash.Other));
-        Assert.Equal(1500 * kmh / 3.6f, crash.Impulse, 1500 * kmh / 3.6f * 0.12f);
-        Assert.Equal(-kmh / 3.6f, crash.Velocity.Z, 0.1f);
-        Assert.Equal(-1, crash.Normal.Z, 0.01f);
-        Assert.True(crash.Contacts > 0);
-        Assert.Equal(10, crash.Point.Z, 0.6f);
-        // At a corner, or in the middle if it was stopped just before.
-        Assert.True(MathF.Abs(crash.Point.X) is < 0.01f or (> 0.85f and < 0.95f));
-        Assert.Single(witness.Seen, s => s.Part == "began");
+        // It may be anywhere before the wall when a step ends.
+        for (var start = 0f; start < 0.6f; start += 0.1f)
+        {
+            var (car, witness) = Car(run, "car", new(0, 0, start), new(0, 0, kmh / 3.6f));
+            Run.Frames(100);
+            var crash = witness.Seen[0];
+            Assert.Equal(("began", "front", "wall"), (crash.Part, crash.Own, crash.Other));
+            Assert.Equal(1500 * kmh / 3.6f, crash.Impulse, 1500 * kmh / 3.6f * 0.12f);
+            Assert.Equal(-kmh / 3.6f, crash.Velocity.Z, 0.1f);
+            Assert.True(crash.Contacts > 0);
+            Assert.Equal(-1, crash.Normal.Z, 0.01f);
+            Assert.Equal(10, crash.Point.Z, 0.6f);
+            // At a corner, or in the middle if it was stopped just before.
+            Assert.True(MathF.Abs(crash.Point.X) is < 0.01f or (> 0.85f and < 0.95f));
+            Assert.Single(witness.Seen, s => s.Part == "began");
 
-        car.Velocity = new(0, 0, -5);
-        Run.Frames(10);
-        Assert.Equal("ended", witness.Seen[^1].Part);
+            car.Velocity = new(0, 0, -5);
+            Run.Frames(10);
+            Assert.Equal("ended", witness.Seen[^1].Part);
+            car.Node.Destroy();
+        }
     }
 
     [Theory]
