@@ -30,6 +30,24 @@ public class DrivingTests
     }
 
     [Theory]
+    [InlineData(Key.W)]
+    [InlineData(Key.S)]
+    public void Who_drives_on_with_the_engine_off_starts_it_as_long_as_there_is_fuel(Key pedal)
+    {
+        using var vehicle = new DrivenVehicle();
+        DrivenVehicle.Hold(Key.X, 0.1f);
+        DrivenVehicle.Run(2);
+        Assert.False(vehicle.Car.engineRunning);
+        DrivenVehicle.Hold(pedal, 4);
+        Assert.True(vehicle.Car.absoluteSpeed > 8);
+
+        vehicle.Car.OtherAddonsManager!.FuelTank!.SetFuelLiters(0);
+        DrivenVehicle.Run(1);
+        DrivenVehicle.Hold(pedal, 2);
+        Assert.False(vehicle.Car.engineRunning || vehicle.Car.Engine!.engineStarting);
+    }
+
+    [Theory]
     [InlineData("pickup")]
     [InlineData("sport_pickup")]
     [InlineData("truck_tank")]

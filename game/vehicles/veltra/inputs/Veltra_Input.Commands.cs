@@ -113,6 +113,16 @@ public sealed partial class Veltra_Input
             engine.StartEngine();
     }
 
+    /// <summary>The engine's key lies beside the pedals: who has touched it would think that the vehicle is broken.</summary>
+    private void StartEngineToDrive()
+    {
+        if (
+            Driven is { Engine: { engineRunning: false } engine } car
+            && car.OtherAddonsManager?.FuelTank is not { CurrentFuelLiters: <= 0 }
+        )
+            engine.StartEngine();
+    }
+
     private void StopEngine()
     {
         if (Driven?.Engine is not { } engine)

@@ -78,6 +78,8 @@ public sealed partial class Veltra_Input : Veltra_Component
             return;
         if (car.Gearbox is { } gearbox)
             MindGearbox(car, gearbox);
+        if (_controls.throttle > 0 && !overridePlayerInputs)
+            StartEngineToDrive();
         if (counterSteering)
             CounterSteer(car);
         if (steeringLimiter && car.absoluteSpeed >= 15)
