@@ -21,13 +21,20 @@ public sealed class ButtonKey : Component
     /// <summary>An Enter too many after a window or while the world loads isn't for this button.</summary>
     public bool RestsAfterWindows;
 
+    /// <summary>Only the button itself is pressed, as long as whoever touches the key hardly means it.</summary>
+    public bool IsOff;
+
     /// <summary>Holds the label with the key's name.</summary>
     public Node? Cap;
 
     private ButtonKey? _other;
 
     private bool Hears =>
-        !IsHintOnly && Modal.LetsKeysReach(Node) && !(RestsAfterWindows && Modal.IsEnterLate) && Get<Button>() is { IsUsable: true };
+        !IsHintOnly
+        && !IsOff
+        && Modal.LetsKeysReach(Node)
+        && !(RestsAfterWindows && Modal.IsEnterLate)
+        && Get<Button>() is { IsUsable: true };
 
     [AtStart(StartStage.Earliest)]
     private static void Reset() => Shown.Clear();

@@ -9,6 +9,10 @@ public sealed class VehicleRespawnButton : Component
         SlowestGoing = 3,
         FarFromRoad = 100;
 
+    /// <summary>Metres a second, and how upright, of a vehicle that is plainly not stuck.</summary>
+    private const float UnderWay = 8,
+        OnItsWheels = 0.5f;
+
     private static readonly List<Collider> InTheWay = new(16);
 
     public Button? button;
@@ -50,6 +54,11 @@ public sealed class VehicleRespawnButton : Component
 
     protected override void Frame()
     {
+        // Whoever steers hard soon presses the stick in, and would stand still in the middle of the road.
+        Get<ButtonKey>()?.IsOff =
+            CarEnterExit.CurrentDrivenCar?.Get<Body>() is { } driven
+            && driven.Velocity.Length() > UnderWay
+            && driven.Node.Up.Y > OnItsWheels;
         if (Time.Now < _nextLook)
             return;
         _nextLook = Time.Now + LookInterval;

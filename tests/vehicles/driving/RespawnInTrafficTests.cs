@@ -21,6 +21,28 @@ public class RespawnInTrafficTests
     }
 
     [Theory]
+    [InlineData(Key.GamepadLeftStick)]
+    [InlineData(Key.R)]
+    public void Who_touches_the_key_at_speed_drives_on(Key key)
+    {
+        using var stage = Stage.NewGame();
+        var truck = CarEnterExit.All[0].Node;
+        stage.GetIn(truck);
+        truck.Get<Body>()!.Teleport(Road.position + Vector3.UnitY, Maths.Yaw(Maths.HeadingOf(Road.forward)));
+        stage.Run(1);
+        truck.Get<Body>()!.Velocity = truck.Forward * 15;
+        stage.Run(0.1);
+        stage.Press(key);
+        Assert.InRange(truck.Get<Body>()!.Velocity.Length(), 12, 15);
+
+        truck.Get<Body>()!.Velocity = default;
+        stage.Run(0.1);
+        var height = truck.Position.Y;
+        stage.Press(key);
+        Assert.InRange(truck.Position.Y, height + 1, height + 2.5f);
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(-1)]
     public void A_vehicle_beside_the_road_goes_on_the_way_it_was_going(int direction)
