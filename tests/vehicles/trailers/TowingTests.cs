@@ -80,6 +80,24 @@ public class TowingTests
 
     [Theory]
     [MemberData(nameof(Rigs))]
+    public void Folded_up_in_a_crash_it_unfolds_without_throwing_anything_into_the_air(string vehicle, string model)
+    {
+        using var truck = new DrivenVehicle(vehicle);
+        var trailer = BackInto(truck, model);
+        var (hitch, fold) = (trailer.TrailerConnectionPoint.Position, Maths.Yaw(150));
+        trailer.Node.Position = hitch + Vector3.Transform(trailer.Node.Position - hitch, fold);
+        trailer.Node.Rotation = fold * trailer.Node.Rotation;
+        var ground = truck.Node.Position.Y;
+        for (var seconds = 0f; seconds < 5; seconds += 0.02f)
+        {
+            Run(0.02f);
+            Assert.InRange(truck.Node.Position.Y - ground, -1, 1);
+        }
+        Assert.InRange(Bend(truck, trailer), 0, 100);
+    }
+
+    [Theory]
+    [MemberData(nameof(Rigs))]
     public void Let_go_on_a_slope_it_stands_on_its_legs_while_the_vehicle_drives_off(string vehicle, string model)
     {
         using var truck = new DrivenVehicle(vehicle, tilt: -4);

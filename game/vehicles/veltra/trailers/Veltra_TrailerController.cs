@@ -10,6 +10,9 @@ public sealed class Veltra_TrailerController : Veltra_GenericComponent
     /// <summary>Seconds after each change in which nothing can hitch it, so that a vehicle gets away.</summary>
     private const float Pause = 1;
 
+    /// <summary>Radians a second at which a folded rig is straightened.</summary>
+    private const float Unfolding = 1;
+
     /// <summary>The vehicle that tows it.</summary>
     public Veltra_CarController? carController;
     public TrailerWheel[] trailerWheels = [];
@@ -119,6 +122,7 @@ public sealed class Veltra_TrailerController : Veltra_GenericComponent
 
     public void GetAllLights() => allLights = [.. Node.GetAllInChildren<Veltra_Light>(evenInactive: true)];
 
+    /// <summary>A rig that folds up or overturns in a crash would otherwise be flung into the air.</summary>
     private void LimitJackKnife(Veltra_CarController vehicle)
     {
         var ahead = Vector3.Transform(Node.Forward, Quaternion.Conjugate(vehicle.Node.Rotation));
@@ -126,7 +130,9 @@ public sealed class Veltra_TrailerController : Veltra_GenericComponent
         var excess = MathF.Abs(angle) - maxAngle;
         if (excess <= 0)
             return;
-        Rigid.AddAngularAcceleration(Node.Up * (-5 * excess * MathF.Sign(angle)));
+        var back = -MathF.Sign(angle);
+        if (Vector3.Dot(Rigid.AngularVelocity, Node.Up) * back < Unfolding)
+            Rigid.AddAngularAcceleration(Node.Up * (5 * excess * back));
         Rigid.AngularVelocity *= 0.95f;
     }
 
