@@ -9,9 +9,8 @@ public sealed class VehicleRespawnButton : Component
         SlowestGoing = 3,
         FarFromRoad = 100;
 
-    /// <summary>Metres a second, and how upright, of a vehicle that is plainly not stuck.</summary>
-    private const float UnderWay = 8,
-        OnItsWheels = 0.5f;
+    /// <summary>How upright a vehicle is that can drive.</summary>
+    private const float OnItsWheels = 0.5f;
 
     private static readonly List<Collider> InTheWay = new(16);
 
@@ -57,7 +56,7 @@ public sealed class VehicleRespawnButton : Component
         // Whoever steers hard soon presses the stick in, and would stand still in the middle of the road.
         Get<ButtonKey>()?.IsOff =
             CarEnterExit.CurrentDrivenCar?.Get<Body>() is { } driven
-            && driven.Velocity.Length() > UnderWay
+            && driven.Velocity.Length() > SlowestGoing
             && driven.Node.Up.Y > OnItsWheels;
         if (Time.Now < _nextLook)
             return;

@@ -23,17 +23,17 @@ public class RespawnInTrafficTests
     [Theory]
     [InlineData(Key.GamepadLeftStick)]
     [InlineData(Key.R)]
-    public void Who_touches_the_key_at_speed_drives_on(Key key)
+    public void Who_touches_the_key_on_the_way_drives_on(Key key)
     {
         using var stage = Stage.NewGame();
         var truck = CarEnterExit.All[0].Node;
         stage.GetIn(truck);
         truck.Get<Body>()!.Teleport(Road.position + Vector3.UnitY, Maths.Yaw(Maths.HeadingOf(Road.forward)));
         stage.Run(1);
-        truck.Get<Body>()!.Velocity = truck.Forward * 15;
+        truck.Get<Body>()!.Velocity = truck.Forward * 6;
         stage.Run(0.1);
         stage.Press(key);
-        Assert.InRange(truck.Get<Body>()!.Velocity.Length(), 12, 15);
+        Assert.InRange(truck.Get<Body>()!.Velocity.Length(), 4, 6);
 
         truck.Get<Body>()!.Velocity = default;
         stage.Run(0.1);
