@@ -110,12 +110,11 @@ public static partial class Physics
         List<RayHit> into,
         float distance = Farthest,
         int layers = AllLayers,
-        bool triggers = false,
-        bool onlyMoving = false
+        bool triggers = false
     )
     {
         into.Clear();
-        if (!Ask(from, ref direction, ref distance, layers, triggers, onlyMoving))
+        if (!Ask(from, ref direction, ref distance, layers, triggers))
             return;
         s_hits = into;
         World.DynamicTree.SweepCastSphere(radius, from, direction, distance, SweepMeets, SweepCollects, out _, out _, out _, out _, out _);
@@ -151,7 +150,7 @@ public static partial class Physics
     /// <summary>Lets two bodies with all their colliders pass through each other.</summary>
     public static void IgnoreTouch(Body a, Body b, bool ignore = true) => TouchRules.Ignore(a, b, ignore);
 
-    private static bool Ask(Vector3 from, ref Vector3 direction, ref float distance, int layers, bool triggers, bool onlyMoving = false)
+    private static bool Ask(Vector3 from, ref Vector3 direction, ref float distance, int layers, bool triggers)
     {
         var length = direction.Length();
         if (!(length > 0) || !(distance > 0) || !float.IsFinite(length + from.X + from.Y + from.Z))
@@ -163,7 +162,7 @@ public static partial class Physics
         s_along = direction;
         s_layers = layers;
         s_triggers = triggers;
-        s_onlyMoving = onlyMoving;
+        s_onlyMoving = false;
         s_asker = null;
         Terrain.RayReach = distance;
         return true;

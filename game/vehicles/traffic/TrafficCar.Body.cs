@@ -48,8 +48,8 @@ public sealed partial class TrafficCar
     /// <summary>Drives another metre in its mind, as <see cref="Steer"/> will, and answers where its middle comes.</summary>
     private Vector3 Roll(ref Vector3 rear, ref Vector3 ahead, ref float metres)
     {
-        rear += ahead;
         var angle = SteeringTo(PathAhead(metres + NearestAim - (Wheelbase / 2)), rear, ahead);
+        rear += ahead;
         ahead = Vector3.Transform(ahead, Maths.Yaw(MathF.Tan(angle * Maths.ToRadians) / Wheelbase * Maths.ToDegrees));
         var middle = rear + (ahead * (Wheelbase / 2));
         var (lane, along) = LaneAhead(metres);

@@ -119,7 +119,7 @@ public sealed partial class TrafficCar
     private void TryElse()
     {
         _side = 0;
-        if (_lane!.Junction is not null || (_isSeen && _seenGap < RoomToPass))
+        if (_lane!.Junction is not null || IsBesideLane || (_isSeen && _seenGap < RoomToPass))
             TryBackOff();
         else
             ChooseNext();

@@ -7,7 +7,9 @@ public sealed partial class TrafficCar
 
     /// <summary>Of the widest, with a little air.</summary>
     internal const float HalfWidth = 1.3f;
-    private const float Stride = 7;
+
+    /// <summary>Metres that it always looks ahead of its bumper.</summary>
+    private const float Near = 8;
 
     /// <summary>Metres from the middle of someone whom it passes.</summary>
     private const float KeptFromPlayer = 2.3f;
@@ -16,7 +18,6 @@ public sealed partial class TrafficCar
     private const float LightestObstacle = 15;
 
     internal static readonly Vector3 EyeLevel = new(0, HalfWidth + 0.15f, 0);
-    private static readonly List<RayHit> Hits = [];
 
     private float _lookIn,
         _seenGap,
@@ -33,7 +34,7 @@ public sealed partial class TrafficCar
         else
         {
             _lookIn = LooksEvery;
-            _isSeen = ForeseeCollision() || FindObstacle(8 + (Length / 2) + (Speed * 3));
+            _isSeen = ForeseeCollision() || FindObstacle();
             if (IsNear)
                 Pass();
         }
@@ -41,42 +42,25 @@ public sealed partial class TrafficCar
         return _isSeen;
     }
 
-    private bool FindObstacle(float reach)
+    /// <summary>Drives on in its mind, and looks whether its body touches anything: in bends its corners swing out of the lane.</summary>
+    private bool FindObstacle()
     {
-        // The front of a bus is on the junction long before its middle.
-        if ((IsPassing || IsBesideLane || _lane!.Junction is not null || LaneAhead(Length).Lane.Junction is not null) && FindTouch())
-            return true;
-        if (IsPassing || IsAcrossLane)
+        var turns = IsAcrossLane;
+        var reach = IsPassing || turns ? Near : Near + (Speed * 3);
+        if (!turns && !IsAnythingNear(reach))
             return false;
-        var from = Node.Position + EyeLevel;
-        // What it has seen once it doesn't overlook at the next glance.
-        var halfWidth = _isSeen ? HalfWidth + 0.15f : HalfWidth;
-        for (var along = Stride; along - Stride < reach; along += Stride)
-        {
-            var to = PathAhead(along) + EyeLevel;
-            var way = to - from;
-            Physics.SphereCastAll(from, halfWidth, way, Hits, way.Length(), onlyMoving: true);
-            foreach (var hit in Hits)
-                if (Minds(hit.Collider, way, out _seenSpeed))
-                {
-                    _seenGap = along - Stride + hit.Distance + halfWidth - (Length / 2);
-                    return true;
-                }
-            from = to;
-        }
-        return false;
-    }
-
-    /// <summary>Drives on in its mind, for in bends its corners swing out of the lane.</summary>
-    private bool FindTouch()
-    {
-        const float foresight = 8;
-        var (rear, ahead, along, turns) = (RearAxle, Node.Forward, 0f, IsAcrossLane);
-        var size = new Vector3((2 * HalfWidth) - (_isSeen && !IsPassing ? 0 : 0.3f), 1.6f, Length + 0.3f);
-        for (var metres = 0f; metres < foresight; metres++)
+        var (rear, ahead, along) = (RearAxle, Node.Forward, 0f);
+        var staysOnRoad = turns && CityTraffic.Instance!.Roads.IsRoad(Node.Position);
+        // What it has seen once it doesn't overlook at the next glance, and where it passes something there was room for all of it.
+        var air =
+            IsPassing ? -0.3f
+            : _isSeen ? 0.3f
+            : 0;
+        var size = new Vector3((2 * HalfWidth) + air, 1.6f, Length + 0.3f);
+        for (var metres = 0f; metres < reach; metres++)
         {
             var middle = Roll(ref rear, ref ahead, ref along);
-            if (turns && !CityTraffic.Instance!.Roads.IsRoad(middle))
+            if (staysOnRoad && !CityTraffic.Instance!.Roads.IsRoad(middle))
             {
                 (_seenGap, _seenSpeed) = (metres, 0);
                 return true;
@@ -84,28 +68,38 @@ public sealed partial class TrafficCar
             // Who turns in the road comes near walls, and nobody expects him there.
             Physics.OverlapBox(middle + EyeLevel, size, Maths.LookRotation(ahead), Standing, onlyMoving: !turns);
             foreach (var collider in Standing)
-                if (Minds(collider, ahead, out _seenSpeed) || (turns && IsSolid(collider)))
+                if (Minds(collider, out var velocity) || (turns && IsSolid(collider)))
                 {
-                    _seenGap = metres;
+                    (_seenGap, _seenSpeed) = (metres, MathF.Max(0, Vector3.Dot(velocity, ahead)));
                     return true;
                 }
         }
         return false;
     }
 
-    /// <summary>Whether it has to stop for it, and how fast that moves on in the same direction.</summary>
-    private bool Minds(Collider collider, Vector3 ahead, out float speed)
+    /// <summary>Mostly there is nothing, and it needn't look closely.</summary>
+    private bool IsAnythingNear(float reach)
     {
-        speed = 0;
-        if (collider.Body == Body || (!IsObstacle(collider, out var velocity) && !IsCutOffBy(collider.Body)))
-            return false;
-        speed = MathF.Max(0, Vector3.Dot(velocity, Vector3.Normalize(ahead)));
-        return collider is Walker || !MayPush(collider.Body);
+        var (from, to) = (Node.Position, PathAhead(reach));
+        // However the way there bends, it lies in here.
+        Physics.OverlapSphere((from + to) / 2, ((reach + _strayedBy + Length) / 2) + HalfWidth, Standing, onlyMoving: true);
+        foreach (var collider in Standing)
+            if (Minds(collider, out _))
+                return true;
+        return false;
     }
 
-    /// <summary>Whether a fellow stands half in its way on a junction.</summary>
-    private bool IsCutOffBy(Body? body) =>
-        body?.Get<TrafficCar>() is { StandsFor: > 1, _lane: { Junction: not null } lane } && lane != _lane && lane != _next;
+    /// <summary>Whether it has to stop for it where they would touch.</summary>
+    private bool Minds(Collider collider, out Vector3 velocity)
+    {
+        velocity = default;
+        return collider.Body != Body
+            && (IsObstacle(collider, out velocity) || IsCutOffBy(collider.Body))
+            && (collider is Walker || !MayPush(collider.Body));
+    }
+
+    /// <summary>Whether a fellow stands there who isn't simply the next in its lane.</summary>
+    private bool IsCutOffBy(Body? body) => body?.Get<TrafficCar>() is { StandsFor: > 0, _lane: { } lane } && lane != _lane && lane != _next;
 
     /// <summary>Sees early that the player is about to cross its way or to pull out in front of it.</summary>
     private bool ForeseeCollision()

@@ -93,8 +93,10 @@ public sealed partial class TrafficCar : Component
         _strayedBy = 0;
         _backLeft = 0;
         TakeLane(lane, along);
-        // Slowly enough to stop at the line.
+        // Slowly enough to stop at the line, or behind a queue.
         Speed = MathF.Min(lane.SpeedAt(along) * 0.9f, SpeedBeforeStop(ToLine));
+        if (FindLeader(out var gap, out var leader))
+            Speed = MathF.Min(Speed, leader + SpeedBeforeStop(gap - StandingGap));
         PlaceOnLane();
         Node.IsActive = true;
     }

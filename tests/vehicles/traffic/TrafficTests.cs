@@ -109,6 +109,21 @@ public class TrafficTests
     }
 
     [Fact]
+    public void Corners_that_swing_out_in_a_bend_touch_nothing()
+    {
+        // Soon a bus comes round, whose front would just reach the truck.
+        using var stage = Stage.NewGame(seed: 5, scene: "Game", traffic: true);
+        var place = Land.On(1696.6f, 476.7f) + new Vector3(0, 0.2f, 0);
+        Watch(stage, place + new Vector3(0, 5, 0));
+        var truck = Resources.Load<Node>("vehicles/truck_man")!.Copy(position: place, rotation: Maths.Yaw(62));
+        Traffic.MakeRoomFor(truck);
+        var touched = false;
+        CityTraffic.Crashed.Join(crash => touched |= crash.Other?.Body?.Node == truck);
+        stage.Run(60);
+        Assert.False(touched);
+    }
+
+    [Fact]
     public void Nobody_comes_too_fast_to_stop_before_the_next_junction()
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
