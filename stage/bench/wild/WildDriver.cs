@@ -45,9 +45,6 @@ internal sealed class WildDriver : WildPlayer
     private readonly List<List<Collider>> _kinds;
     private readonly Veltra_CarController _car;
     private readonly WheelCollider[] _wheels;
-
-    /// <summary>Metres a second downward, of each wheel.</summary>
-    private readonly float[] _falls;
     private readonly GameTrailer? _trailer;
     private readonly WildView _view;
     private bool _isOnRoad;
@@ -63,7 +60,6 @@ internal sealed class WildDriver : WildPlayer
         var model = garage.GetVehicleData(vehicle.TrimEnd('+'))!;
         _car = garage.SpawnIAPVehicleToGarage(model)!.Get<Veltra_CarController>()!;
         _wheels = [.. _car.Node.GetAllInChildren<WheelCollider>()];
-        _falls = new float[_wheels.Length];
         Stage.Run(1);
         _car.Get<CarEnterExit>()!.EnterCar();
         Stage.Run(2);
@@ -121,7 +117,7 @@ internal sealed class WildDriver : WildPlayer
     /// <summary>There is room for the vehicle and what it tows.</summary>
     private bool IsFree(Vector3 place, Vector3 ahead)
     {
-        for (var behind = 0; behind <= (_trailer is null ? 0 : TrailerEnd); behind += 4)
+        for (var behind = -4; behind <= (_trailer is null ? 4 : TrailerEnd); behind += 4)
             if (Physics.TouchesSphere(place - (ahead * behind) + new Vector3(0, 3, 0), 2.7f))
                 return false;
         return true;
@@ -211,24 +207,20 @@ internal sealed class WildDriver : WildPlayer
         LookAtWay();
     }
 
-    /// <summary>Who jumps off a hill rises no faster than the ground did before, and who lands no faster than his wheels came down.</summary>
+    /// <summary>Who jumps off a hill rises no faster than the ground did before, and who lands or rolls over no faster than a corner came down.</summary>
     private void LookAtWay()
     {
         var velocity = _car.Rigid!.Velocity;
         _climb -= Gravity * Time.Delta;
         _landing -= Gravity * Time.Delta;
-        for (var i = 0; i < _wheels.Length; i++)
-        {
-            if (_wheels[i].GetGroundHit(out var hit))
-            {
+        foreach (var wheel in _wheels)
+            if (wheel.GetGroundHit(out var hit))
                 _climb = MathF.Max(_climb, -Vector3.Dot(velocity with { Y = 0 }, hit.Normal) / hit.Normal.Y);
-                _landing = MathF.Max(_landing, _falls[i]);
-            }
-            _falls[i] = -_car.Rigid.VelocityAt(_wheels[i].Node.Position).Y;
-        }
         var place = _car.Node.Position;
         if (velocity.Y > MathF.Max(MathF.Max(0, _climb) + Thrown, _landing))
             Tell("thrown", $"{velocity.Y:0.0} m/s upward at {place:0}");
+        foreach (var wheel in _wheels)
+            _landing = MathF.Max(_landing, -_car.Rigid.VelocityAt(wheel.Node.Position).Y);
         if (_ground.Contains(place.X, place.Z) && _ground.HeightAt(place.X, place.Z) - place.Y > Fallen)
             Tell("fallen through the ground", $"at {place:0}");
     }
