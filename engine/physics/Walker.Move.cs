@@ -167,10 +167,17 @@ public sealed partial class Walker
                     continue;
                 if (proxy is Terrain terrain)
                 {
-                    var sunk = terrain.Grid.HeightAt(place.X, place.Z) - (place.Y - HalfLength - WorldRadius);
-                    if (sunk <= 0 || !terrain.Grid.Contains(place.X, place.Z))
+                    if (!terrain.Grid.Contains(place.X, place.Z))
                         continue;
-                    place.Y += sunk + Skin;
+                    var above = place.Y - HalfLength - terrain.Grid.HeightAt(place.X, place.Z);
+                    var normal = terrain.Grid.NormalAt(place.X, place.Z);
+                    // Out of a cliff it comes sideways, or each step into it would lift it.
+                    var isCliff = normal.Y < LeastUp && terrain.Overlaps(capsule, JQuaternion.Identity, place);
+                    var way = isCliff ? normal : Vector3.UnitY;
+                    var sunk = WorldRadius - (above * way.Y);
+                    if (sunk <= 0)
+                        continue;
+                    place += way * (sunk + Skin);
                     pushed = true;
                 }
                 else if (

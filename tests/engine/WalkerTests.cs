@@ -48,6 +48,19 @@ public class WalkerTests
         Assert.True(walker.IsGrounded);
     }
 
+    [Fact]
+    public void Who_is_pushed_into_a_cliff_does_not_run_up_it()
+    {
+        using var run = new Run();
+        var walker = run.Scene.Add("someone").Add<Walker>();
+        float[] row = [0, 0, 0, 9, 9];
+        run.Scene.Add("land")
+            .Add<TerrainCollider>(land => land.Grid = new(Vector2.Zero, 2, 5, 5, [.. row, .. row, .. row, .. row, .. row]));
+        walker.Node.Position = new(4.1f, 0.45f, 4);
+        Assert.InRange(Walk(walker, new(5, 0, 0), 2), 0, 1);
+        Assert.InRange(walker.Node.Position.X, 3, 4);
+    }
+
     [Theory]
     [InlineData("steps", 0.2f, true)]
     [InlineData("steps", 0.45f, false)]
