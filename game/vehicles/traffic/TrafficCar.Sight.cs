@@ -46,7 +46,7 @@ public sealed partial class TrafficCar
     private bool FindObstacle()
     {
         var turns = IsAcrossLane;
-        var reach = IsPassing || turns ? Near : Near + (Speed * 3);
+        var reach = IsPassing || turns ? Near : Near + (MathF.Max(0, Speed) * 3);
         if (!turns && !IsAnythingNear(reach))
             return false;
         var (rear, ahead, along) = (RearAxle, Node.Forward, 0f);
