@@ -39,6 +39,7 @@ internal sealed class WildDriver : WildPlayer
     ];
 
     private static readonly double[] FrameRates = [144, 30, 60];
+    private static readonly List<Collider> InTheWay = [];
 
     private readonly List<Lane> _lanes = [.. Resources.Load<RoadNet>("world/lanes")!.Lanes.Where(static lane => lane.Length > 25)];
     private readonly HeightGrid _ground = Resources.Load<HeightGrid>("world/heights")!;
@@ -118,8 +119,12 @@ internal sealed class WildDriver : WildPlayer
     private bool IsFree(Vector3 place, Vector3 ahead)
     {
         for (var behind = -4; behind <= (_trailer is null ? 4 : TrailerEnd); behind += 4)
-            if (Physics.TouchesSphere(place - (ahead * behind) + new Vector3(0, 3, 0), 2.7f))
+        {
+            var centre = place - (ahead * behind) + new Vector3(0, 2.3f, 0);
+            Physics.OverlapBox(centre, new(4), Maths.Yaw(Maths.HeadingOf(ahead)), InTheWay);
+            if (InTheWay.Exists(static solid => solid is not TerrainCollider))
                 return false;
+        }
         return true;
     }
 
