@@ -46,9 +46,9 @@ public sealed partial class TrafficCar
             || !IsEmpty(back, along - room, along + room)
         )
             return false;
-        var waited = Waited;
+        var (waited, first) = (_waited, WaitedFirst);
         TakeLane(back, along);
-        (Waited, _turnsAfter) = (waited, waited + TurnsAfter);
+        (_waited, WaitedFirst, _turnsAfter) = (waited, first, waited + TurnsAfter);
         // On a junction it has to ask for its new way.
         back.Junction?.Leave(this);
         return true;

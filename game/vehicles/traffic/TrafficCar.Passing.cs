@@ -79,7 +79,7 @@ public sealed partial class TrafficCar
                 StopPassing();
             _side = 0;
         }
-        else if (Waited > _turnsAfter && TryTurnRound())
+        else if (_waited > _turnsAfter && TryTurnRound())
             return;
         // Whose fellow stands before it leaves that to him.
         else if (FindBlock() is var (from, to) && !(FindLeader(out var gap, out _) && gap + (Length / 2) < from + 3))

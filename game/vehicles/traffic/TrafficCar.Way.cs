@@ -14,8 +14,11 @@ public sealed partial class TrafficCar
     /// <summary>Metres from the beginning of its lane to its middle.</summary>
     internal float Along { get; private set; }
 
-    /// <summary>Seconds that it has stood on this lane in all. Who has waited longest goes first.</summary>
-    internal float Waited { get; private set; }
+    /// <summary>Seconds that it has stood on this lane in all.</summary>
+    private float _waited;
+
+    /// <summary>The same as the first of its lane. Who has waited longest goes first, but nobody by what he waited behind others.</summary>
+    internal float WaitedFirst { get; private set; }
 
     /// <summary>The way across a junction that it takes, or means to take.</summary>
     internal TrafficLane? Crossing => _crossing;
@@ -46,7 +49,7 @@ public sealed partial class TrafficCar
     private void TakeLane(TrafficLane lane, float along)
     {
         LeaveRoad();
-        (_lane, Along, Waited, _turnsAfter) = (lane, along, 0, TurnsAfter);
+        (_lane, Along, _waited, WaitedFirst, _turnsAfter) = (lane, along, 0, 0, TurnsAfter);
         lane.Enter(this);
         ChooseNext();
         if (lane.Junction is not { } junction)
@@ -101,7 +104,7 @@ public sealed partial class TrafficCar
             _lane.Cars.Remove(this);
             _lane = _next!;
             Along = after;
-            (_patience, Waited, _turnsAfter) = (Patience, 0, TurnsAfter);
+            (_patience, _waited, WaitedFirst, _turnsAfter) = (Patience, 0, 0, TurnsAfter);
             _lane.Enter(this);
             // Whoever couldn't stop any more has to be heeded, too.
             _lane.Junction?.Enter(this);

@@ -128,7 +128,6 @@ public sealed partial class TrafficCar : Component
         if (IsNear)
             Speed = Vector3.Dot(Body!.Velocity, Node.Forward);
         StandsFor = MathF.Abs(Speed) < 0.5f ? StandsFor + seconds : 0;
-        Waited += StandsFor > 0 ? seconds : 0;
         if (IsDriving && (IsOverturned || (_lane is null && !FindRoad())))
             StopDriving();
         if (!IsDriving)
@@ -141,6 +140,11 @@ public sealed partial class TrafficCar : Component
         }
         if (IsNear)
             FollowPlace();
+        if (StandsFor > 0)
+        {
+            _waited += seconds;
+            WaitedFirst += CarBefore is null ? seconds : 0;
+        }
         if (IsNear && IsBacking)
         {
             BackOff(seconds);

@@ -43,7 +43,7 @@ internal sealed class TrafficJunction
                 return false;
         foreach (var other in _asking)
             if (
-                other.Waited > MathF.Max(Patience, car.Waited)
+                other.WaitedFirst > MathF.Max(Patience, car.WaitedFirst)
                 && other.Crossing is { } theirs
                 && Meet(other, theirs, car, way)
                 && HasRoomBehind(theirs, other)
