@@ -86,7 +86,9 @@ internal sealed class TrafficJunction
             || (one.Course.Count + other.Course.Count > 0 && LastMeeting(PointsOf(one, his), PointsOf(other, way), PassesWithin) > 0);
     }
 
-    private List<Vector3> PointsOf(TrafficCar car, TrafficLane way) => car.Course.Count > 0 ? car.Course : _points[way.Way];
+    /// <summary>Whoever asks may still be on the way across another junction.</summary>
+    private static List<Vector3> PointsOf(TrafficCar car, TrafficLane way) =>
+        car.Course.Count > 0 ? car.Course : way.Junction!._points[way.Way];
 
     private bool HasRoomBehind(TrafficLane way, TrafficCar car)
     {
