@@ -53,19 +53,18 @@ public sealed class VehicleRespawnButton : Component
 
     protected override void Frame()
     {
+        var driven = CarEnterExit.CurrentDrivenCar?.Get<Body>();
+        var speed = driven?.Velocity ?? default;
+        var isGoing = speed.Length() > SlowestGoing;
         // Whoever steers hard soon presses the stick in, and would stand still in the middle of the road.
-        Get<ButtonKey>()?.IsOff =
-            CarEnterExit.CurrentDrivenCar?.Get<Body>() is { } driven
-            && driven.Velocity.Length() > SlowestGoing
-            && driven.Node.Up.Y > OnItsWheels;
+        Get<ButtonKey>()?.IsOff = isGoing && driven!.Node.Up.Y > OnItsWheels;
         if (Time.Now < _nextLook)
             return;
         _nextLook = Time.Now + LookInterval;
-        if (CarEnterExit.CurrentDrivenCar?.Get<Body>() is not { } body)
+        if (driven is null)
             _lastOnRoad = null;
-        else if (body.Velocity is var speed && speed.Length() > SlowestGoing)
-            if (TrafficRoadLocator.TryGetClosest(body.Node.Position, out var road) && IsOnRoad(road))
-                _lastOnRoad = (body.Node.Position, Vector3.Normalize(speed));
+        else if (isGoing && TrafficRoadLocator.TryGetClosest(driven.Node.Position, out var road) && IsOnRoad(road))
+            _lastOnRoad = (driven.Node.Position, Vector3.Normalize(speed));
     }
 
     public void OnRespawnPressed()

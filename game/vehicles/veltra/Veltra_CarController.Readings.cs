@@ -6,6 +6,10 @@ public sealed partial class Veltra_CarController
     /// <summary>From turns a minute and metres of circumference to km/h.</summary>
     private const float ToSpeed = 60 / 1000f;
 
+    /// <summary>km/h below which a vehicle that nobody drives on comes to stand, and the seconds until its brakes hold fully.</summary>
+    private const float StandsBelow = 3,
+        HoldsAfter = 0.5f;
+
     public float GetFinalDriveRatio()
     {
         var (sum, count) = (0f, 0);
@@ -112,6 +116,14 @@ public sealed partial class Veltra_CarController
             _now.wheelRPM2Speed -= Maths.Clamp01(MathF.Abs(slip) * 10) * (wheelRPM2Speed - speed);
         _now.targetWheelSpeedForCurrentGear = circumference * ToSpeed * Ratio(engineRPM, currentGearRatio * differentialRatio);
         _now.maximumSpeed = circumference * ToSpeed * Ratio(maxEngineRPM, lastGearRatio * differentialRatio);
+    }
+
+    private void HoldIfStanding()
+    {
+        if (Asked.throttle > 0 || absoluteSpeed > StandsBelow)
+            _now.hold = 0;
+        else if (!shiftingNow)
+            _now.hold = Maths.Clamp01(_now.hold + (Time.Delta / HoldsAfter));
     }
 
     /// <summary>A vehicle without a drive has no ratios: 0 instead of a division by it.</summary>

@@ -82,6 +82,13 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
     public float physicalSpeed => speed;
     public float absoluteSpeed => MathF.Abs(speed);
 
+    /// <summary>The gear selector is on P.</summary>
+    internal bool IsParked =>
+        Gearbox is { transmissionType: TransmissionType.Automatic_DNRP, automaticGearSelector: SemiAutomaticDNRPGear.P };
+
+    /// <summary>Share of the brakes that keeps it where it stands, without a pedal.</summary>
+    internal float Hold => IsParked ? 1 : _now.hold;
+
     public bool IsGrounded
     {
         get
@@ -114,6 +121,7 @@ public sealed partial class Veltra_CarController : Veltra_MainComponent
         ReadEngine();
         ReadGearbox();
         ReadWheels();
+        HoldIfStanding();
     }
 
     protected override void CollisionBegan(Collision collision)

@@ -26,6 +26,7 @@ internal struct Veltra_Readings()
         producedDifferentialTorque,
         steerAngle;
     public float speed,
+        hold,
         wheelRPM2Speed,
         maximumSpeed,
         tractionWheelRPM2EngineRPM,

@@ -6,10 +6,6 @@ public sealed class Veltra_Axle : Veltra_Component
 {
     private const float DegreesPerSecond = 150;
 
-    /// <summary>km/h below which a vehicle that nobody drives on comes to stand, and the seconds until its brakes hold fully.</summary>
-    private const float StandsBelow = 3,
-        HoldsAfter = 0.5f;
-
     public Veltra_WheelCollider? leftWheelCollider,
         rightWheelCollider;
 
@@ -34,7 +30,6 @@ public sealed class Veltra_Axle : Veltra_Component
     public float tractionHelpedSidewaysStiffness = 1;
 
     private Veltra_Controls _controls;
-    private float _hold;
 
     public float throttleInput => _controls.throttle;
     public float brakeInput => _controls.brake;
@@ -56,13 +51,8 @@ public sealed class Veltra_Axle : Veltra_Component
             return;
         _controls = car.Asked;
         steerAngle = Maths.MoveTowards(steerAngle, steerInput * maxSteerAngle, Time.Delta * steerSpeed * DegreesPerSecond);
-        var isParked = car.Gearbox is { transmissionType: TransmissionType.Automatic_DNRP, automaticGearSelector: SemiAutomaticDNRPGear.P };
-        if (throttleInput > 0 || car.absoluteSpeed > StandsBelow)
-            _hold = 0;
-        else if (!car.shiftingNow)
-            _hold = Maths.Clamp01(_hold + (Time.Delta / HoldsAfter));
-        producedBrakeTorqueNM = (isParked ? 1 : MathF.Max(brakeInput, _hold)) * maxBrakeTorque;
-        producedHandbrakeTorqueNM = (isParked ? 1 : handbrakeInput) * maxBrakeTorque;
+        producedBrakeTorqueNM = MathF.Max(brakeInput, car.Hold) * maxBrakeTorque;
+        producedHandbrakeTorqueNM = (car.IsParked ? 1 : handbrakeInput) * maxBrakeTorque;
         ResistRoll(car);
         Drive(leftWheelCollider.Live, producedMotorTorqueNM_Left);
         Drive(rightWheelCollider.Live, producedMotorTorqueNM_Right);
@@ -73,7 +63,7 @@ public sealed class Veltra_Axle : Veltra_Component
     public override void Reload()
     {
         _controls = new();
-        steerAngle = _hold = 0;
+        steerAngle = 0;
         producedMotorTorqueNM_Left = producedMotorTorqueNM_Right = 0;
         producedBrakeTorqueNM = producedHandbrakeTorqueNM = 0;
         tractionHelpedSidewaysStiffness = 1;
