@@ -82,12 +82,10 @@ public sealed partial class FistFightManager : Manager<FistFightManager>
     {
         if (string.IsNullOrEmpty(text))
             return;
-        if (HudHintToastUI.Instance is not { IsActiveAndEnabled: true } toast)
-            FistFightHudUI.ShowNotice(text);
-        else if (isAsked)
-            toast.Show(text);
+        if (HudHintToastUI.Instance is { IsActiveAndEnabled: true } toast)
+            toast.Tell(text, isAsked);
         else
-            toast.ShowNext(text);
+            FistFightHudUI.ShowNotice(text);
     }
 
     private static bool IsWithin(Vector3? place, float metres) =>

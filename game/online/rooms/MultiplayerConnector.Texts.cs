@@ -15,17 +15,17 @@ public sealed partial class MultiplayerConnector
     public static string NickOf(int actor) => SanitizeNick(Rooms.GetPlayer(actor)?.Nickname);
 
     /// <summary>On the HUD, or else in the news.</summary>
-    public static void ShowToast(string? message) => Tell(message, static (toast, text) => toast.Show(text));
+    public static void ShowToast(string? message) => Tell(message, isAsked: true);
 
     /// <summary>The same for what others did, or what came by itself: it waits its turn.</summary>
-    public static void Announce(string? message) => Tell(message, static (toast, text) => toast.ShowNext(text));
+    public static void Announce(string? message) => Tell(message, isAsked: false);
 
-    private static void Tell(string? message, Action<HudHintToastUI, string> show)
+    private static void Tell(string? message, bool isAsked)
     {
         if (string.IsNullOrEmpty(message))
             return;
         if (HudHintToastUI.Instance is { } toast)
-            show(toast, message);
+            toast.Tell(message, isAsked);
         else
             NewsFeedManager.Instance?.Post(NewsCategory.Rival, NewsImportance.Low, Loc.GetOr("mp_news_title", "Мультиплеер"), message);
     }

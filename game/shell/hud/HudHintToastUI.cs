@@ -112,6 +112,15 @@ public sealed class HudHintToastUI : Component
         ShowWaiting();
     }
 
+    /// <param name="isAsked">An answer to the player is shown at once; what others did, or what came by itself, waits its turn.</param>
+    public void Tell(string? message, bool isAsked)
+    {
+        if (isAsked)
+            Show(message);
+        else
+            ShowNext(message);
+    }
+
     /// <summary>For a screen that has something of its own in the toast's place. It goes back when the subscriptions are left.</summary>
     public static void RaiseDuring(Subscriptions events, float units)
     {

@@ -111,12 +111,10 @@ public sealed partial class PartyOrderManager : Manager<PartyOrderManager>, ISav
 
     private static void Toast(string message, bool isAsked = true)
     {
-        if (HudHintToastUI.Instance is not { } toast)
-            NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Low, NewsTitle(""), message);
-        else if (isAsked)
-            toast.Show(message);
+        if (HudHintToastUI.Instance is { } toast)
+            toast.Tell(message, isAsked);
         else
-            toast.ShowNext(message);
+            NewsFeedManager.Instance?.Post(NewsCategory.Self, NewsImportance.Low, NewsTitle(""), message);
     }
 
     /// <summary>For what others did, or what came by itself: it waits its turn.</summary>
