@@ -94,6 +94,7 @@ public readonly partial record struct GoodsStore(HaulPlace Place, Node Node, Com
             // The next one always comes, if he switches it on.
             OilRigController rig when type == ResourceType.Oil => rig.BarrelsAround
                 + Math.Max(1, rig.IsRunning ? (int)(Soon / rig.CurrentProductionInterval) : 0),
+            RefineryController refinery => refinery.UnitsWithin(Soon, type),
             MiniFactoryController factory => factory.UnitsWithin(Soon, type),
             // He fells and digs as many as he likes.
             HarvestZoneController zone => zone.PackResourceType == type ? int.MaxValue : 0,

@@ -10,6 +10,12 @@ public sealed partial class RefineryController
     /// <summary>In the store and on the pad.</summary>
     public int GetLineReadyUnits(RefineryLine line) => line.stored + (line.PadPackCount * UnitsPerPack(line.Product));
 
+    /// <summary>That can be taken after so many seconds.</summary>
+    public int UnitsWithin(float seconds, ResourceType product) =>
+        GetLine(product) is not { } line ? 0
+        : IsLineRunning(line) && GetLineRemainingRealSeconds(line) < seconds ? GetLineReadyUnits(line) + GetLineBatchOutput(line)
+        : GetLineReadyUnits(line);
+
     public int GetLineDisplayCapacity(RefineryLine line) =>
         ProductCapacity + ((line.pad.Live?.SlotCount ?? 0) * UnitsPerPack(line.Product));
 
