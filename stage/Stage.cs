@@ -207,6 +207,7 @@ public sealed partial class Stage : IDisposable
 
     private void Start(bool isFirst = false, bool emptiesRoads = false)
     {
+        Chance.Seed(_seed);
         GameLoop.Start(_firstScene, [.. GameAssemblies, typeof(Stage).Assembly], steppedByHand: true, () => Now + ClockError);
         if (isFirst)
             FixQuality();
@@ -215,7 +216,6 @@ public sealed partial class Stage : IDisposable
             TrafficPrefs.Density = 0;
             TrafficPrefs.Save();
         }
-        Chance.Seed(_seed);
         if (_firstScene == StageDoor.SceneName)
         {
             if (!_isGuided)
