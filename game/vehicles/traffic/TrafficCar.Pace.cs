@@ -73,6 +73,15 @@ public sealed partial class TrafficCar
     private void LetOthersCross()
     {
         if (_next is not null && _crossing is { Junction: { } junction } way && (way == _lane || junction.HasAdmitted(this)))
+            StandAside(junction);
+    }
+
+    private void StandAside(TrafficJunction junction)
+    {
+        // Whoever has found a way past goes on asking for it.
+        if (Course.Count > 0 || WantsToTurn)
+            junction.StandAside(this);
+        else
             junction.Leave(this);
     }
 
@@ -91,10 +100,7 @@ public sealed partial class TrafficCar
         _isBarred = IsNear && !IsPassing && CanStopWithin(toLine) && _next!.IsBarred() && !TryChooseFree();
         // Whoever can't get across lets the others cross.
         if (IsHeldUp)
-        {
-            if (Course.Count == 0)
-                junction.Leave(this);
-        }
+            StandAside(junction);
         else if (!junction.HasAdmitted(this) && StandsFor > _patience)
         {
             _patience = StandsFor + 5;
@@ -152,6 +158,7 @@ public sealed partial class TrafficCar
         {
             if (
                 lane.ClosedBy is not null
+                && lane.ClosedBy != this
                 && before + lane.ClosedAt > 0
                 && (lane == _lane || _lane!.Junction is null)
                 && CanStopWithin(before + lane.ClosedAt - (Length / 2))

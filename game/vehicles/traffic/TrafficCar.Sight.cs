@@ -8,8 +8,8 @@ public sealed partial class TrafficCar
     /// <summary>Of the widest, with a little air.</summary>
     internal const float HalfWidth = 1.3f;
 
-    /// <summary>Metres that it always looks ahead of its bumper.</summary>
-    private const float Near = 8;
+    /// <summary>Metres that it always looks ahead of its bumper: also where it has stopped for something it goes on seeing it.</summary>
+    private const float Near = RoomToPass + StandingGap + 1.5f;
 
     /// <summary>Metres from the middle of someone whom it passes.</summary>
     private const float KeptFromPlayer = 2.3f;
@@ -155,7 +155,7 @@ public sealed partial class TrafficCar
             return false;
         velocity = body.Velocity;
         // Those that drive in their lanes keep out of each other's way by the rules of the road.
-        return body.Get<TrafficCar>() is not { IsDriving: true, IsLeftOnJunction: false, IsBesideLane: false };
+        return body.Get<TrafficCar>() is not { IsDriving: true, IsLeftOnJunction: false, IsBesideLane: false, IsBacking: false };
     }
 
     /// <summary>Whether someone who heeds no rules is on the way across the junction, or soon will be.</summary>

@@ -91,7 +91,7 @@ public sealed partial class TrafficCar : Component
         IsDriving = true;
         StandsFor = 0;
         _strayedBy = 0;
-        _backLeft = 0;
+        (_backLeft, _turnLeft) = (0, 0);
         TakeLane(lane, along);
         // Slowly enough to stop at the line, or behind a queue.
         Speed = MathF.Min(lane.SpeedAt(along) * 0.9f, SpeedBeforeStop(ToLine));
@@ -113,7 +113,7 @@ public sealed partial class TrafficCar : Component
     {
         if (near == IsNear)
             return;
-        (IsNear, _backLeft, _strayedBy) = (near, 0, 0);
+        (IsNear, _backLeft, _strayedBy, _turnLeft) = (near, 0, 0, 0);
         (NearParts.IsActive, FarParts.IsActive) = (near, !near);
         Body!.IsEnabled = near;
         if (near)

@@ -36,7 +36,7 @@ internal sealed class TrafficJunction
     {
         if (!_asking.Contains(car))
             _asking.Add(car);
-        if (!HasRoomBehind(way, car))
+        if (!car.NeedsJunction && !HasRoomBehind(way, car))
             return false;
         foreach (var other in _inside)
             if (other != car && Meet(other, other.Crossing, car, way, other.RearOnCrossing))
@@ -46,7 +46,7 @@ internal sealed class TrafficJunction
                 other.WaitedFirst > MathF.Max(Patience, car.WaitedFirst)
                 && other.Crossing is { } theirs
                 && Meet(other, theirs, car, way)
-                && HasRoomBehind(theirs, other)
+                && (other.NeedsJunction || HasRoomBehind(theirs, other))
             )
                 return false;
         Enter(car);
@@ -71,13 +71,16 @@ internal sealed class TrafficJunction
         _inside.Remove(car);
     }
 
+    /// <summary>Lets the others cross until it is its turn.</summary>
+    public void StandAside(TrafficCar car) => _inside.Remove(car);
+
     /// <summary>Whether the one, who has come so far on his way, is still to come where the other will drive.</summary>
     private bool Meet(TrafficCar one, TrafficLane? his, TrafficCar other, TrafficLane way, float along = 0)
     {
         if (his is null)
             return false;
         // Who turns round there needs all of it.
-        if (one.IsAcrossLane || other.IsAcrossLane)
+        if (one.NeedsJunction || other.NeedsJunction)
             return his.Junction == this;
         if (his == way)
             return false;

@@ -91,20 +91,22 @@ public class TrafficTests
     [InlineData("in its middle", 545, 335, 45)]
     [InlineData("half aside of the lane", 600, 338.5f, -90)]
     [InlineData("beside a bend, where only corners swing out", 424.6f, 454, -135)]
-    public void Cars_get_around_a_truck_without_touching_it(string parked, float x, float z, float heading)
+    public void Cars_get_around_a_truck_without_touching_anything(string parked, float x, float z, float heading)
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
         var place = Land.On(x, z) + new Vector3(0, 0.2f, 0);
         Watch(stage, place + new Vector3(0, 5, 0));
         var truck = Resources.Load<Node>("vehicles/bus_02")!.Copy(position: place, rotation: Maths.Yaw(heading));
         Traffic.MakeRoomFor(truck);
-        var longest = 0f;
-        for (var second = 0; second < 120; second++)
+        var (longest, crashes) = (0f, 0);
+        CityTraffic.Crashed.Join(_ => crashes++);
+        for (var second = 0; second < 150; second++)
         {
             stage.Run(1);
             longest = MathF.Max(longest, OnTheRoad.Max(static c => c.StandsFor));
         }
         Assert.True(Maths.FlatDistance(truck.Position, place) < 0.3f, $"Somebody drove into the truck that is parked {parked}");
+        Assert.Equal(0, crashes);
         Assert.InRange(longest, 1, 60);
     }
 
