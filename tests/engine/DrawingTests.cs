@@ -263,6 +263,9 @@ public class DrawingTests
             Baking.Floating
         );
         Assert.InRange(GroundBelow(0.4f, Quaternion.Identity), free * 0.98f, free * 1.02f);
+        // A mast on its slab keeps no light from the ground between its wires.
+        node.Get<ModelRenderer>()!.Model = RigStageModels.Torch;
+        Assert.InRange(GroundBelow(0, Quaternion.Identity), free * 0.98f, free * 1.02f);
     }
 
     [Fact]

@@ -12,7 +12,10 @@ internal sealed class FootprintPass
     public const float Farthest = 80;
     private const float Longest = 16,
         Widest = 4,
-        Strength = 0.7f,
+        Strength = 0.7f;
+
+    /// <summary>Shares of the ground below a thing. With less, the dark would end at an edge that nobody sees a reason for.</summary>
+    private const float BarelyCovered = 0.2f,
         WellCovered = 0.4f;
     private static readonly Mesh Inside = MakeInside();
     private readonly GpuProgram _program = new("footprint");
@@ -74,7 +77,7 @@ internal sealed class FootprintPass
         (x, y, z) = (x * half.X, y * half.Y, z * half.Z);
         if (isUpright)
         {
-            Add(centre - y, x, Vector3.Normalize(y), z, strength * Maths.SmoothStep(0, WellCovered, mesh.FootCover));
+            Add(centre - y, x, Vector3.Normalize(y), z, strength * Maths.SmoothStep(BarelyCovered, WellCovered, mesh.FootCover));
             return;
         }
         // Wheels, with their middle as the origin, and fallen barrels roll: measured as if they were round, they keep their size.
