@@ -49,11 +49,15 @@ public static partial class Input
         if (!s_isAway)
             s_mouseMoved += moved;
         FeedPointer(Pointer.Mouse, position, Held[(int)Key.MouseLeft]);
-        if (moved.LengthSquared() > 4)
+        if (s_mouseMoved.LengthSquared() > 4)
             Use(InputDevice.KeyboardAndMouse);
     }
 
-    public static void FeedWheel(float notches) => s_wheelMoved += notches;
+    public static void FeedWheel(float notches)
+    {
+        s_wheelMoved += notches;
+        Use(InputDevice.KeyboardAndMouse);
+    }
 
     public static void FeedTouch(int finger, Vector2 position, bool down)
     {

@@ -83,6 +83,9 @@ public static partial class Input
         set => s_wantsLock = value;
     }
 
+    /// <summary>Not for whoever points with a gamepad's selection or a finger. The window follows.</summary>
+    public static bool IsCursorShown => !IsCursorLocked && Device == InputDevice.KeyboardAndMouse;
+
     /// <summary>True while a window is open: walking, driving and looking around read neutral values.</summary>
     public static bool IsHeldBack
     {

@@ -211,6 +211,31 @@ public partial class ControlTests
         Assert.Equal((1, false), (clicks, Input.IsHeld(Key.MouseLeft)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_is_lit_below_a_cursor_that_nobody_points_with(bool byGamepad)
+    {
+        using var run = new Run();
+        var button = Add(Canvas(run), "button", color: Color.White).Node.Add<Button>();
+        Run.Frames(1);
+        Input.FeedMouse(new(960, 540), new(5, 0));
+        Run.Frames(1);
+        Assert.Equal((true, ControlState.Hovered), (Input.IsCursorShown, button.CurrentState));
+        if (byGamepad)
+            Input.FeedAxis(InputAxis.GamepadLeftX, 1);
+        else
+            Touch(new(10, 10), down: true);
+        Run.Frames(1);
+        Assert.Equal((false, ControlState.Normal), (Input.IsCursorShown, button.CurrentState));
+
+        // A slow hand tells of a pixel at a time.
+        for (var pixels = 0; pixels < 3; pixels++)
+            Input.FeedMouse(new(960, 540), new(1, 0));
+        Run.Frames(1);
+        Assert.Equal((true, ControlState.Hovered), (Input.IsCursorShown, button.CurrentState));
+    }
+
     /// <summary>Two buttons of 28 units, 10 apart, on a ground that takes taps too.</summary>
     [Theory]
     [InlineData(0, "left")]

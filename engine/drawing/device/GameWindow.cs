@@ -20,6 +20,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     private bool _isMinimised,
         _isFull,
         _isCursorLocked,
+        _isCursorHidden,
         _seeksCursor,
         _takesText;
     private Area _caret;
@@ -136,7 +137,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         SDL3.SDL_SetWindowFullscreen(s_window, _isFull);
     }
 
-    /// <summary>Hides the cursor while the player looks around, and lets the system help with typing while he types.</summary>
+    /// <summary>Hides the cursor while nobody points with it, and lets the system help with typing while he types.</summary>
     private void FollowInput()
     {
         if (_isCursorLocked != Input.IsCursorLocked)
@@ -146,6 +147,14 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
         if (_isCursorLocked && _seeksCursor)
             FetchCursor();
+        if (_isCursorHidden == Input.IsCursorShown)
+        {
+            _isCursorHidden = !_isCursorHidden;
+            if (_isCursorHidden)
+                SDL3.SDL_HideCursor();
+            else
+                SDL3.SDL_ShowCursor();
+        }
         if (_takesText != TextInput.IsAwaited)
         {
             _takesText = !_takesText;

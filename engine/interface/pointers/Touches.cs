@@ -56,7 +56,7 @@ internal static class Touches
     private static Graphic? Under(in Pointer pointer)
     {
         if (pointer.Id == Pointer.Mouse)
-            return Input.IsCursorLocked ? null : Interface.At(pointer.Position);
+            return Input.IsCursorShown ? Interface.At(pointer.Position) : null;
         return pointer.WasPressed || pointer.WasReleased ? Interface.AtFinger(pointer.Position) : Interface.At(pointer.Position);
     }
 
