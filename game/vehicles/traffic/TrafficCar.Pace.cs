@@ -20,8 +20,6 @@ public sealed partial class TrafficCar
     /// <summary>Kept from what stands in the lane, so that there is room to drive around it.</summary>
     private const float RoomToPass = 6.5f;
 
-    private float _patience = Patience;
-
     /// <summary>Something stands on every way that it could take across the junction.</summary>
     private bool _isBarred;
 
@@ -97,32 +95,31 @@ public sealed partial class TrafficCar
             junction.Leave(this);
             return float.PositiveInfinity;
         }
-        _isBarred = IsNear && !IsPassing && CanStopWithin(toLine) && _next!.IsBarred() && !TryChooseFree();
+        _isBarred = IsNear && !IsPassing && CanStopWithin(toLine) && _next!.IsBarred() && !TryChoose(static way => !way.IsBarred());
         // Whoever can't get across lets the others cross.
         if (IsHeldUp)
             StandAside(junction);
-        else if (!junction.HasAdmitted(this) && StandsFor > _patience)
-        {
-            _patience = StandsFor + 5;
-            ChooseNext();
-        }
-        else if (!_isBarred && !IsCrossedByPlayer(_next!) && junction.Admits(this, _next!))
+        else if (!_isBarred && (MayTake(_next!) || (StandsFor > Patience && TryChoose(MayTake))))
             return float.PositiveInfinity;
         return SpeedBeforeStop(toLine);
     }
 
     private static float SpeedBeforeStop(float metres) => metres < 0.4f ? 0 : MathF.Sqrt(2 * Comfort * (metres - 0.4f));
 
-    private bool TryChooseFree()
+    private bool MayTake(TrafficLane way) => !IsCrossedByPlayer(way) && way.Junction!.Admits(this, way);
+
+    /// <summary>Nobody insists on his way while another is free.</summary>
+    private bool TryChoose(Predicate<TrafficLane> isFree)
     {
+        var wanted = _next;
+        LeaveJunction();
         foreach (var way in _lane!.Next)
         {
-            if (way.IsBarred())
-                continue;
-            LeaveJunction();
             _next = _crossing = way;
-            return true;
+            if (isFree(way))
+                return true;
         }
+        _next = _crossing = wanted;
         return false;
     }
 

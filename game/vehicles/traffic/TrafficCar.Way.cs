@@ -104,7 +104,7 @@ public sealed partial class TrafficCar
             _lane.Cars.Remove(this);
             _lane = _next!;
             Along = after;
-            (_patience, _waited, WaitedFirst) = (Patience, 0, 0);
+            (_waited, WaitedFirst) = (0, 0);
             _lane.Enter(this);
             // Whoever couldn't stop any more has to be heeded, too.
             _lane.Junction?.Enter(this);
