@@ -32,22 +32,16 @@ public sealed partial class CityTraffic
     {
         const float step = 1,
             air = 3;
-        var room = Veltra_GetBounds.Around(newcomer);
+        var (body, halfCar) = (Veltra_GetBounds.Around(newcomer), new Vector3(HalfWidth, 2 * Storey, HalfWidth));
+        var room = new Bounds(body.Min - halfCar, body.Max + halfCar);
         foreach (var car in _cars)
         {
             var until = (car.Length / 2) + car.StopsAtBestWithin + air;
             for (var ahead = -car.Length / 2; ahead < until && car.Node.IsActive; ahead += step)
-                if (IsWithin(newcomer.ToLocal(car.Node.Position + (car.Node.Forward * ahead)), room))
+                if (room.Contains(newcomer.ToLocal(car.Node.Position + (car.Node.Forward * ahead))))
                     Remove(car);
         }
     }
-
-    private static bool IsWithin(Vector3 place, Bounds room) =>
-        MathF.Abs(place.Y) < 2 * Storey
-        && place.X > room.Min.X - HalfWidth
-        && place.X < room.Max.X + HalfWidth
-        && place.Z > room.Min.Z - HalfWidth
-        && place.Z < room.Max.Z + HalfWidth;
 
     private void Populate(Node eye)
     {

@@ -58,8 +58,8 @@ public sealed partial class TrafficCar
         )
             return;
         WantsToTurn = true;
-        // All are asked at once.
-        if (!TryClose(back, along) | !TryClose(back, along + RoomToTurn) | own.Junction?.TryAdmit(this, own) == false)
+        // Both are asked at once.
+        if (!TryClose(back, along) | !TryClose(back, along + RoomToTurn) || own.Junction?.TryAdmit(this, own) == false)
             return;
         var waitedFirst = WaitedFirst;
         TakeLane(back, along);
@@ -104,7 +104,6 @@ public sealed partial class TrafficCar
     /// <summary>Backs a little farther in its mind, and looks whether its rear or its front, which swings out, comes to touch anything.</summary>
     private bool IsFreeBehind(float steering)
     {
-        const float air = 0.3f;
         var ahead = Vector3.Transform(
             Node.Forward,
             Maths.Yaw(-MathF.Tan(steering * Maths.ToRadians) * RoomBehind / Wheelbase * Maths.ToDegrees)
@@ -114,8 +113,8 @@ public sealed partial class TrafficCar
             return false;
         // What it stands at already it may leave.
         Touched.Clear();
-        Physics.OverlapBox(Node.Position + EyeLevel, new(2 * HalfWidth - (2 * air), 1.6f, Length), Node.Rotation, Touched);
-        Physics.OverlapBox(middle + EyeLevel, new(2 * HalfWidth - air, 1.6f, Length), Maths.LookRotation(ahead), Standing);
-        return Standing.TrueForAll(static collider => collider is TerrainCollider || Touched.Contains(collider));
+        Touched.AddRange(TouchedAt(Node.Position, Node.Forward, air: -0.6f));
+        return TouchedAt(middle, ahead, air: -0.3f)
+            .TrueForAll(static collider => collider is TerrainCollider || Touched.Contains(collider));
     }
 }

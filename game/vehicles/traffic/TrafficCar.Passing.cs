@@ -102,9 +102,9 @@ public sealed partial class TrafficCar
     /// <summary>One side at each glance.</summary>
     private void TryPass(float from, float to)
     {
-        (_aside, _asideFrom, _asideTo) = (SideStep * ((_side / 2) + 1) * (_side % 2 == 0 ? -1 : 1), from, to);
         if (WantsToTurn)
             StopPassing();
+        (_aside, _asideFrom, _asideTo) = (SideStep * ((_side / 2) + 1) * (_side % 2 == 0 ? -1 : 1), from, to);
         var isFree = IsWayFree(to + Slant);
         _hasFoundWay |= isFree;
         var isLet = isFree && TryTakeLanes();
@@ -164,8 +164,7 @@ public sealed partial class TrafficCar
             Course.Add(middle);
             if (Course.Count > mostSteps || !CityTraffic.Instance!.Roads.IsRoad(middle))
                 return false;
-            Physics.OverlapBox(middle + EyeLevel, new(2 * HalfWidth, 1.6f, Length + 0.3f), Maths.LookRotation(ahead), Standing);
-            foreach (var collider in Standing)
+            foreach (var collider in TouchedAt(middle, ahead))
                 if (IsInTheWay(collider))
                     return false;
             foreach (var participant in CityTraffic.Heeded)

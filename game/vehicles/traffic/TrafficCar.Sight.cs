@@ -56,7 +56,6 @@ public sealed partial class TrafficCar
             IsPassing ? -0.3f
             : _isSeen ? 0.3f
             : 0;
-        var size = new Vector3((2 * HalfWidth) + air, 1.6f, Length + 0.3f);
         for (var metres = 0f; metres < reach; metres++)
         {
             var middle = Roll(ref rear, ref ahead, ref along);
@@ -66,8 +65,7 @@ public sealed partial class TrafficCar
                 return true;
             }
             // Who turns in the road comes near walls, and nobody expects him there.
-            Physics.OverlapBox(middle + EyeLevel, size, Maths.LookRotation(ahead), Standing, onlyMoving: !turns);
-            foreach (var collider in Standing)
+            foreach (var collider in TouchedAt(middle, ahead, air, onlyMoving: !turns))
                 if (Minds(collider, out var velocity) || (turns && IsSolid(collider)))
                 {
                     (_seenGap, _seenSpeed) = (metres, MathF.Max(0, Vector3.Dot(velocity, ahead)));
@@ -75,6 +73,14 @@ public sealed partial class TrafficCar
                 }
         }
         return false;
+    }
+
+    /// <summary>What its body would touch if it were there, with so much more or less air around it.</summary>
+    private List<Collider> TouchedAt(Vector3 middle, Vector3 ahead, float air = 0, bool onlyMoving = false)
+    {
+        var size = new Vector3((2 * HalfWidth) + air, 1.6f, Length + 0.3f + air);
+        Physics.OverlapBox(middle + EyeLevel, size, Maths.LookRotation(ahead), Standing, onlyMoving: onlyMoving);
+        return Standing;
     }
 
     /// <summary>Mostly there is nothing, and it needn't look closely.</summary>

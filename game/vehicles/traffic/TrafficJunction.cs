@@ -72,7 +72,11 @@ internal sealed class TrafficJunction
     }
 
     /// <summary>Lets the others cross until it is its turn.</summary>
-    public void StandAside(TrafficCar car) => _inside.Remove(car);
+    public void StandAside(TrafficCar car)
+    {
+        if (_inside.Remove(car))
+            _asking.Add(car);
+    }
 
     /// <summary>Whether the one, who has come so far on his way, is still to come where the other will drive.</summary>
     private bool Meet(TrafficCar one, TrafficLane? his, TrafficCar other, TrafficLane way, float along = 0)

@@ -73,6 +73,17 @@ public class TrafficTests
     }
 
     [Fact]
+    public void A_car_that_is_knocked_backward_stops_and_drives_on()
+    {
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
+        Watch(stage, MainStreet);
+        stage.RunUntil(static () => OnTheRoad.Any(static c => c.IsNear && c.Velocity.Length() > 8));
+        var car = OnTheRoad.First(static c => c.IsNear && c.Velocity.Length() > 8);
+        car.Body!.Velocity = -15 * car.Node.Forward;
+        stage.RunUntil(() => Vector3.Dot(car.Velocity, car.Node.Forward) > 3, within: 60);
+    }
+
+    [Fact]
     public void A_car_on_its_roof_waits_until_it_stands_again()
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
