@@ -9,12 +9,15 @@ public sealed partial class Joint
 {
     /// <summary>The usual softness lets a heavy trailer's hitch sag by centimetres.</summary>
     private const float LinearSoftness = 1e-7f,
-        AngularSoftness = 1e-5f;
+        AngularSoftness = 2e-6f;
 
     private const float UsualBias = 0.2f;
 
-    /// <summary>Two that were joined at a distance come together at a walk, not with a jerk.</summary>
+    /// <summary>Two that stand apart or are bent too far come back at a walk, not with a jerk: metres and radians a second.</summary>
     private const float ClosingSpeed = 1;
+
+    /// <summary>Until it is known how far.</summary>
+    private const float FirstBias = 1e-3f;
 
     private readonly List<Constraint> _constraints = [];
     private (RigidBody? Own, RigidBody? Other, bool CanPull) _pair;
@@ -161,13 +164,13 @@ public sealed partial class Joint
             var cone = Make<EllipticalConeLimit>(other, own);
             // Turning about the second axis tilts the main one towards the third.
             cone.Initialize(axes[main], axes[third], Tilt(second), Tilt(third));
-            cone.Softness = AngularSoftness;
+            (cone.Softness, cone.Bias) = (AngularSoftness, FirstBias);
         }
         if (motions[main] == JointMotion.Free)
             return;
         var twist = Make<TwistAngle>(other, own);
         twist.Initialize(axes[main], axes[main], LimitOf(main));
-        twist.Softness = AngularSoftness;
+        (twist.Softness, twist.Bias) = (AngularSoftness, FirstBias);
     }
 
     private int FreestAxis(ReadOnlySpan<JointMotion> motions)
@@ -229,9 +232,17 @@ public sealed partial class Joint
             }
             else if (constraint is PointOnPlane plane)
                 squared += plane.Impulse * plane.Impulse;
+            else if (constraint is EllipticalConeLimit cone)
+                cone.Bias = SlowBias(cone.Impulse, cone.Bias, cone.Data.Bias);
+            else if (constraint is TwistAngle twist)
+                twist.Bias = SlowBias(twist.Impulse, twist.Bias, twist.Data.Bias);
         }
         Force = MathF.Sqrt(squared) / seconds;
     }
+
+    /// <param name="speed">To which the bias led in the last step, if the limit acted at all.</param>
+    private static float SlowBias(float impulse, float bias, float speed) =>
+        impulse == 0 ? FirstBias : MathF.Min(UsualBias, ClosingSpeed * bias / MathF.Max(MathF.Abs(speed), 1e-6f));
 
     private void Release()
     {

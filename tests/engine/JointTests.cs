@@ -154,6 +154,25 @@ public class JointTests
     }
 
     [Fact]
+    public void What_is_bent_far_beyond_its_limits_comes_back_without_a_jerk()
+    {
+        using var run = new Run();
+        var (truck, trailer, joint) = Road(run);
+        (joint.AngularMotionY, joint.AngularLimitY) = (JointMotion.Limited, 30);
+        Run.Frames(20);
+        var (hitch, turn) = (truck.Node.ToWorld(joint.ConnectedAnchor), Maths.Yaw(90));
+        trailer.Node.SetPlace(hitch - Vector3.Transform(joint.Anchor, turn), turn);
+        var fastest = 0f;
+        for (var i = 0; i < 150; i++)
+        {
+            Run.Frames(1);
+            fastest = MathF.Max(fastest, (trailer.AngularVelocity - truck.Body.AngularVelocity).Length());
+        }
+        Assert.InRange(fastest, 0.3f, 1.5f);
+        Assert.InRange(Maths.DeltaAngle(truck.Node.Angles.Y, trailer.Node.Angles.Y), 20, 35);
+    }
+
+    [Fact]
     public void A_door_swings_to_its_stop_and_stays_shut_when_latched()
     {
         using var run = new Run();

@@ -9,6 +9,9 @@ internal static class TrailerTemplate
     private const float Sag = 0.08f,
         Travel = 0.2f;
 
+    /// <summary>Degrees to which it folds against its vehicle. There the two hold each other, as a cab and a trailer that touch.</summary>
+    private const float Fold = 85;
+
     /// <summary>Degrees. Any more, and the wheels of a steering axle would swing into those before them.</summary>
     private const float SelfSteering = 6;
 
@@ -50,8 +53,10 @@ internal static class TrailerTemplate
         {
             joint.Anchor = model.Pin with { Y = 0 };
             (joint.AngularMotionX, joint.LowAngularLimitX, joint.HighAngularLimitX) = (JointMotion.Limited, -20, 20);
-            joint.AngularMotionY = JointMotion.Free;
+            (joint.AngularMotionY, joint.AngularLimitY) = (JointMotion.Limited, Fold);
             (joint.AngularMotionZ, joint.AngularLimitZ) = (JointMotion.Limited, 10);
+            // Wherever it was hitched from.
+            joint.RestTurn = Quaternion.Identity;
         });
 
     private static void AddShell(Node trailer, TrailerModel model)

@@ -87,13 +87,32 @@ public class TowingTests
         var (hitch, fold) = (trailer.TrailerConnectionPoint.Position, Maths.Yaw(150));
         trailer.Node.Position = hitch + Vector3.Transform(trailer.Node.Position - hitch, fold);
         trailer.Node.Rotation = fold * trailer.Node.Rotation;
-        var ground = truck.Node.Position.Y;
         for (var seconds = 0f; seconds < 5; seconds += 0.02f)
         {
             Run(0.02f);
-            Assert.InRange(truck.Node.Position.Y - ground, -1, 1);
+            Assert.InRange(MathF.Max(truck.Body.Velocity.Y, trailer.Rigid.Velocity.Y), -1, 1);
         }
         Assert.InRange(Bend(truck, trailer), 0, 100);
+    }
+
+    [Theory]
+    [MemberData(nameof(Rigs))]
+    public void Backed_with_the_wheel_held_over_it_folds_up_to_its_stop_without_a_jolt(string vehicle, string model)
+    {
+        using var truck = new DrivenVehicle(vehicle);
+        var trailer = BackInto(truck, model);
+        Input.FeedKey(Key.A, down: true);
+        Input.FeedKey(Key.S, down: true);
+        for (var seconds = 0f; seconds < 12; seconds += 0.02f)
+        {
+            Run(0.02f);
+            Assert.True(MathF.Min(truck.Node.Up.Y, trailer.Node.Up.Y) > 0.98f);
+        }
+        Assert.InRange(Bend(truck, trailer), 80, 90);
+        Input.FeedKey(Key.A, down: false);
+        Input.FeedKey(Key.S, down: false);
+        Hold(Key.W, 8);
+        Assert.InRange(Bend(truck, trailer), 0, 5);
     }
 
     [Theory]

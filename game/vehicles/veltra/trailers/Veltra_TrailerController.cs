@@ -131,8 +131,8 @@ public sealed class Veltra_TrailerController : Veltra_GenericComponent
         if (excess <= 0)
             return;
         var back = -MathF.Sign(angle);
-        if (Vector3.Dot(Rigid.AngularVelocity, Node.Up) * back < Unfolding)
-            Rigid.AddAngularAcceleration(Node.Up * (5 * excess * back));
+        var missing = Unfolding - (Vector3.Dot(Rigid.AngularVelocity, Node.Up) * back);
+        Rigid.AddAngularAcceleration(Node.Up * (back * Math.Clamp(missing / Time.Delta, 0, 5 * excess)));
         Rigid.AngularVelocity *= 0.95f;
     }
 
