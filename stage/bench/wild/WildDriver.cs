@@ -92,6 +92,10 @@ internal sealed class WildDriver : WildPlayer
         Veltra.Transport(_car, place + new Vector3(0, 0.3f, 0), Maths.Yaw(heading));
         // The last round may have bent the two.
         _trailer?.SnapBehind(_car);
+        // Distant traffic is nothing that can be touched: it would become a body inside them.
+        foreach (var node in (Node?[])[_car.Node, _trailer?.Node])
+            if (node is not null)
+                CityTraffic.Instance!.MakeRoomFor(node);
         Stage.Run(0.7);
         _climb = _landing = 0;
         if (!_isOnRoad)
