@@ -151,10 +151,11 @@ public sealed partial class LootManager : Manager<LootManager>, ISaved<LootSaveD
             SaveManager.Instance?.RequestDeferredSave(SaveDelaySeconds);
     }
 
+    /// <summary>A moment later, for what has brought it is told first.</summary>
     private void Tell(string message)
     {
         if (showToasts)
-            ShowToast(message);
+            After(0, () => ShowToast(message));
     }
 
     private static void ShowToast(string message)

@@ -68,6 +68,18 @@ public sealed class LootDropTests : IDisposable
     }
 
     [Fact]
+    public void The_pay_whose_level_brings_a_container_is_told_before_it()
+    {
+        PartyPlay.Party.DebugAddFake("worker");
+        PartyPlay.TakeOrder();
+        PartyPlay.Orders.DebugComplete();
+        _stage.Run(4);
+        var (line, pay) = (HudHintToastUI.Instance!.messageText!.Text, Loc.Get("party_order_reward"));
+        Assert.StartsWith(pay[..pay.IndexOf('{')], line);
+        Assert.Equal(1, Loot.GetContainerCount(Port));
+    }
+
+    [Fact]
     public void The_ships_card_promises_a_container_and_the_voyage_brings_it_while_away()
     {
         PortScenes.Trade.LoadFromSave(PortScenes.BusyDay(hasSecondSlot: false));
