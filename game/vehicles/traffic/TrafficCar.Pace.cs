@@ -77,7 +77,7 @@ public sealed partial class TrafficCar
     private void StandAside(TrafficJunction junction)
     {
         // Whoever has found a way past goes on asking for it.
-        if (Course.Count > 0 || WantsToTurn)
+        if (Course.Count > 0 || NeedsJunction)
             junction.StandAside(this);
         else
             junction.Leave(this);
@@ -112,7 +112,8 @@ public sealed partial class TrafficCar
     private bool TryChoose(Predicate<TrafficLane> isFree)
     {
         var wanted = _next;
-        LeaveJunction();
+        if (wanted!.Junction!.HasAdmitted(this))
+            LeaveJunction();
         foreach (var way in _lane!.Next)
         {
             _next = _crossing = way;
@@ -146,15 +147,16 @@ public sealed partial class TrafficCar
         return null;
     }
 
-    /// <summary>The next car on its way, from bumper to bumper.</summary>
-    private bool FindLeader(out float gap, out float speed)
+    /// <summary>The next car on its way, from bumper to bumper, or where somebody who passes something has it wait.</summary>
+    private bool FindLeader(out float gap, out float speed, bool onlyCars = false)
     {
         var lane = _lane!;
         var (place, before) = (lane.Cars.IndexOf(this) + 1, -Along);
         for (var i = 0; i < 4; i++)
         {
             if (
-                lane.ClosedBy is not null
+                !onlyCars
+                && lane.ClosedBy is not null
                 && lane.ClosedBy != this
                 && before + lane.ClosedAt > 0
                 && (lane == _lane || _lane!.Junction is null)

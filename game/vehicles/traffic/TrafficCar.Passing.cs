@@ -5,6 +5,9 @@ namespace Quarnby;
 public sealed partial class TrafficCar
 {
     private const float PassingSpeed = 6;
+
+    /// <summary>Whoever drives so fast has found a way on.</summary>
+    private const float FreeSpeed = 4;
     private const float PassesAfter = 3;
     private const float LongestPass = 45,
         Foresight = 60;
@@ -34,6 +37,9 @@ public sealed partial class TrafficCar
 
     private readonly List<TrafficLane> _closed = [];
     private readonly List<TrafficJunction> _taken = [];
+
+    /// <summary>Seconds since it first looked for a way on, also while it has come forward and backed off again.</summary>
+    private float _triedFor;
     private int _side;
     private bool _hasFoundWay,
         _isShutIn;
@@ -51,8 +57,8 @@ public sealed partial class TrafficCar
     /// <summary>By something that stands in its way.</summary>
     internal bool IsHeldUp => IsWatchful && StandsFor > PassesAfter && ((_isSeen && _seenSpeed < 0.3f) || _isBarred);
 
-    /// <summary>Seconds. Those who were asked to make room may themselves be unable to go on, so that it lets them be after a while, and then begins anew.</summary>
-    private float TriesFor => StandsFor % TriesAgainAfter;
+    /// <summary>Those who were asked to make room may themselves be unable to go on, so that it lets them be after a while, and then begins anew.</summary>
+    private float TriesFor => _triedFor % TriesAgainAfter;
 
     /// <summary>Metres in which it comes to the side.</summary>
     private float Slant => 3 + MathF.Abs(_aside);
@@ -80,17 +86,27 @@ public sealed partial class TrafficCar
         else if (_turnLeft > 0)
             ComeRound();
         else if (IsCaught)
-            TryBackOff();
+            ComeFree();
         else if (!IsHeldUp || IsAcrossLane)
         {
             if (_side > 0 || Course.Count > 0 || _closed.Count > 0)
                 StopPassing();
             (_side, _hasFoundWay, _isShutIn) = (0, false, false);
         }
-        else if (TriesFor > AsksFor || (_isShutIn && _waited > WaitsForGap))
-            TryTurnRound();
+        else
+            TryGetAround();
+    }
+
+    private void TryGetAround()
+    {
+        _triedFor = MathF.Max(_triedFor, LooksEvery);
+        var block = FindBlock();
         // Whose fellow stands before it leaves that to him.
-        else if (FindBlock() is var (from, to) && !(FindLeader(out var gap, out _) && gap + (Length / 2) < from + 3))
+        if (FindLeader(out var gap, out _, onlyCars: true) && gap < (block?.From ?? _seenGap) + 3 - (Length / 2))
+            StopPassing();
+        else if (block is not var (from, to) || TriesFor > AsksFor || (_isShutIn && _waited > WaitsForGap))
+            TryTurnRound();
+        else
             TryPass(from - (Length / 2), to + (Length / 2));
     }
 
@@ -121,7 +137,7 @@ public sealed partial class TrafficCar
             Course.Clear();
         }
         else if (TryTakeJunctions())
-            StandsFor = 0;
+            (StandsFor, _triedFor) = (0, 0);
         else
             LeaveJunctions();
     }
@@ -129,7 +145,7 @@ public sealed partial class TrafficCar
     private void TryElse()
     {
         (_side, _isShutIn, _hasFoundWay) = (0, !_hasFoundWay, false);
-        if (_lane!.Junction is not null || IsBesideLane || (_isSeen && _seenGap < RoomToPass))
+        if (IsBesideLane || (_isSeen && _seenGap < RoomToPass))
             TryBackOff();
         else
             ChooseNext();

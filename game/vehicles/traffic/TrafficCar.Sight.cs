@@ -56,6 +56,10 @@ public sealed partial class TrafficCar
             IsPassing ? -0.3f
             : _isSeen ? 0.3f
             : 0;
+        if (StandsFor > PassesAfter)
+            FindTouched(-Length / 2);
+        else
+            Touched.Clear();
         for (var metres = 0f; metres < reach; metres++)
         {
             var middle = Roll(ref rear, ref ahead, ref along);
@@ -66,7 +70,7 @@ public sealed partial class TrafficCar
             }
             // Who turns in the road comes near walls, and nobody expects him there.
             foreach (var collider in TouchedAt(middle, ahead, air, onlyMoving: !turns))
-                if (Minds(collider, out var velocity) || (turns && IsSolid(collider)))
+                if ((Minds(collider, out var velocity) || (turns && IsSolid(collider))) && !IsTouched(collider))
                 {
                     (_seenGap, _seenSpeed) = (metres, MathF.Max(0, Vector3.Dot(velocity, ahead)));
                     return true;

@@ -49,7 +49,7 @@ public sealed partial class TrafficCar
     private void TakeLane(TrafficLane lane, float along)
     {
         LeaveRoad();
-        (_lane, Along, _waited, WaitedFirst) = (lane, along, 0, 0);
+        (_lane, Along, _waited, WaitedFirst, _triedFor) = (lane, along, 0, 0, 0);
         lane.Enter(this);
         ChooseNext();
         if (lane.Junction is not { } junction)
@@ -104,7 +104,7 @@ public sealed partial class TrafficCar
             _lane.Cars.Remove(this);
             _lane = _next!;
             Along = after;
-            (_waited, WaitedFirst) = (0, 0);
+            (_waited, WaitedFirst, _triedFor) = (0, 0, 0);
             _lane.Enter(this);
             // Whoever couldn't stop any more has to be heeded, too.
             _lane.Junction?.Enter(this);

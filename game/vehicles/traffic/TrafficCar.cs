@@ -140,6 +140,7 @@ public sealed partial class TrafficCar : Component
         }
         if (IsNear)
             FollowPlace();
+        _triedFor = _triedFor > 0 && Speed < FreeSpeed ? _triedFor + seconds : 0;
         if (StandsFor > 0)
         {
             _waited += seconds;

@@ -15,10 +15,15 @@ internal sealed class TrafficJunction
     /// <summary>Who has stood at the line for so many seconds goes before those who only just arrive.</summary>
     private const float Patience = 3;
 
+    /// <summary>Whoever hasn't asked again within so many seconds has gone elsewhere.</summary>
+    private const float AsksEvery = 0.5f;
+
     private readonly List<TrafficLane> _ways = [];
     private readonly List<List<Vector3>> _points = [];
     private readonly List<TrafficCar> _inside = new(8);
-    private readonly List<TrafficCar> _asking = new(8);
+
+    /// <summary>Who wants to cross, and when he last asked.</summary>
+    private readonly Dictionary<TrafficCar, double> _asking = [];
     private float[,]? _clearAfter;
 
     public void Add(TrafficLane way)
@@ -34,15 +39,16 @@ internal sealed class TrafficJunction
     /// <summary>Also for one that stands there already, and wants to leave its lane.</summary>
     public bool TryAdmit(TrafficCar car, TrafficLane way)
     {
-        if (!_asking.Contains(car))
-            _asking.Add(car);
+        _asking[car] = Time.Now;
         if (!car.NeedsJunction && !HasRoomBehind(way, car))
             return false;
         foreach (var other in _inside)
             if (other != car && Meet(other, other.Crossing, car, way, other.RearOnCrossing))
                 return false;
-        foreach (var other in _asking)
-            if (
+        foreach (var (other, askedAt) in _asking)
+            if (Time.Now - askedAt > AsksEvery)
+                _asking.Remove(other);
+            else if (
                 other.WaitedFirst > MathF.Max(Patience, car.WaitedFirst)
                 && other.Crossing is { } theirs
                 && Meet(other, theirs, car, way)
@@ -72,11 +78,7 @@ internal sealed class TrafficJunction
     }
 
     /// <summary>Lets the others cross until it is its turn.</summary>
-    public void StandAside(TrafficCar car)
-    {
-        if (_inside.Remove(car))
-            _asking.Add(car);
-    }
+    public void StandAside(TrafficCar car) => _inside.Remove(car);
 
     /// <summary>Whether the one, who has come so far on his way, is still to come where the other will drive.</summary>
     private bool Meet(TrafficCar one, TrafficLane? his, TrafficCar other, TrafficLane way, float along = 0)
@@ -89,7 +91,7 @@ internal sealed class TrafficJunction
         if (his == way)
             return false;
         // Whoever passes something comes back to his way.
-        return (his.Junction == this && along < ClearAfter(his, way))
+        return (his.Junction == this && MathF.Max(0, along) < ClearAfter(his, way))
             || (one.Course.Count + other.Course.Count > 0 && LastMeeting(PointsOf(one, his), PointsOf(other, way), PassesWithin) > 0);
     }
 

@@ -34,6 +34,6 @@ internal sealed class TrafficRoads
     public (TrafficLane Lane, float Along)? Nearest(Vector3 place, Vector3 ahead) =>
         _net.Nearest(place, ahead) is { } point && _byIndex[point.Lane.Index] is { } lane ? (lane, point.Along) : null;
 
-    /// <summary>On a lane or the footway beside it.</summary>
-    public bool IsRoad(Vector3 place) => _net.Nearest(place) is { Distance: < 3.6f };
+    /// <summary>On a lane or the footway beside it, or so many metres off that.</summary>
+    public bool IsRoad(Vector3 place, float verge = 0) => _net.Nearest(place) is { } road && road.Distance < 3.6f + verge;
 }

@@ -17,7 +17,7 @@ public class TrafficTests
         Watch(stage, MainStreet);
         var crashes = 0;
         CityTraffic.Crashed.Join(_ => crashes++);
-        var farthest = 0f;
+        var speeds = new List<float>();
         for (var second = 0; second < 90; second++)
         {
             stage.Run(1);
@@ -29,11 +29,13 @@ public class TrafficTests
                     RoadNetwork.Lanes.Nearest(car.Node.Position, car.Node.Forward)!.Value.Distance < 1,
                     $"{car} left its lane at {car.Node.Position}"
                 );
-                farthest = MathF.Max(farthest, car.Velocity.Length());
+                speeds.Add(car.Velocity.Length());
             }
         }
         Assert.Equal(0, crashes);
-        Assert.InRange(farthest, 8, 20);
+        Assert.InRange(speeds.Max(), 8, 20);
+        // Nobody waits at a crossing for one whose way his own never meets.
+        Assert.InRange(speeds.Average(), 7.7f, 12);
         Assert.Contains(OnTheRoad, static c => c.IsNear);
     }
 
