@@ -49,12 +49,12 @@ public sealed partial class TrafficCar
             TryBackOff();
     }
 
-    /// <summary>With the wheels turned the other way, as drivers do who turn in the road.</summary>
+    /// <summary>With the wheels turned the other way, as drivers do who turn in the road, or straight where its front would swing into something.</summary>
     private void TryBackOff()
     {
         _isToMakeRoom = false;
         var steering = -Wheels[0].SteerAngle;
-        if (!IsFreeBehind(steering, out var fellow))
+        if (!IsFreeBehind(steering, out var fellow) && !IsFreeBehind(steering = 0, out _))
         {
             // Whoever has come up behind it makes room, and so do those behind him.
             if (fellow is { IsDriving: true, StandsFor: > PassesAfter })
@@ -78,7 +78,12 @@ public sealed partial class TrafficCar
             || back == own
             || Vector3.Distance(back.Lane.PointAt(along), Node.Position) > WidestTurn
         )
+        {
+            // From farther back there may be a way past.
+            if (StandsTooClose)
+                TryBackOff();
             return;
+        }
         WantsToTurn = true;
         // Both are asked at once.
         if (!TryClose(back, along) | !TryClose(back, along + RoomToTurn) || own.Junction?.TryAdmit(this, own) == false)

@@ -54,6 +54,9 @@ public sealed partial class TrafficCar
     internal bool IsPassing => _aside != 0;
     private bool IsBesideLane => _strayedBy > 1.2f || IsAcrossLane;
 
+    /// <summary>To steer around what stands before it.</summary>
+    private bool StandsTooClose => IsBesideLane || (_isSeen && _seenGap < RoomToPass);
+
     /// <summary>By something that stands in its way.</summary>
     internal bool IsHeldUp => IsWatchful && StandsFor > PassesAfter && ((_isSeen && _seenSpeed < 0.3f) || _isBarred);
 
@@ -145,7 +148,7 @@ public sealed partial class TrafficCar
     private void TryElse()
     {
         (_side, _isShutIn, _hasFoundWay) = (0, !_hasFoundWay, false);
-        if (IsBesideLane || (_isSeen && _seenGap < RoomToPass))
+        if (StandsTooClose)
             TryBackOff();
         else
             ChooseNext();

@@ -38,6 +38,9 @@ public sealed partial class TrafficCar
     {
         get
         {
+            // Who turns round in the road does so towards his lane.
+            if (IsAcrossLane)
+                return MathF.Sign(Vector3.Dot(_lane!.Lane.AheadAt(Along), Node.Right));
             var way =
                 _lane?.Junction is not null ? _lane
                 : _lane is not null && _lane.Length - Along < SignalsFrom ? _next
