@@ -207,6 +207,7 @@ public sealed partial class Stage : IDisposable
 
     private void Start(bool isFirst = false, bool emptiesRoads = false)
     {
+        // First, for the first scene draws from it.
         Chance.Seed(_seed);
         GameLoop.Start(_firstScene, [.. GameAssemblies, typeof(Stage).Assembly], steppedByHand: true, () => Now + ClockError);
         if (isFirst)

@@ -41,7 +41,6 @@ public sealed partial class TrafficCar
 
     private void ComeFree()
     {
-        _triedFor = MathF.Max(_triedFor, LooksEvery);
         // Where somebody stands in its place on its own lane, there may be one on the other.
         if (IsAcrossLane && TriesFor > WaitsForGap)
             TryTurnRound();
@@ -154,6 +153,11 @@ public sealed partial class TrafficCar
         Touched.AddRange(TouchedAt(Node.Position + (Node.Forward * ahead), Node.Forward, air: -0.6f));
     }
 
-    private static bool IsTouched(Collider collider) =>
-        Touched.Exists(touched => touched == collider || (collider.Body is { } body && touched.Body == body));
+    private static bool IsTouched(Collider collider)
+    {
+        foreach (var touched in Touched)
+            if (touched == collider || (collider.Body is { } body && touched.Body == body))
+                return true;
+        return false;
+    }
 }

@@ -88,21 +88,24 @@ public sealed partial class TrafficCar
         }
         else if (_turnLeft > 0)
             ComeRound();
-        else if (IsCaught)
-            ComeFree();
-        else if (!IsHeldUp || IsAcrossLane)
+        else if (IsCaught || (IsHeldUp && !IsAcrossLane))
+        {
+            _triedFor = MathF.Max(_triedFor, LooksEvery);
+            if (IsCaught)
+                ComeFree();
+            else
+                TryGetAround();
+        }
+        else
         {
             if (_side > 0 || Course.Count > 0 || _closed.Count > 0)
                 StopPassing();
             (_side, _hasFoundWay, _isShutIn) = (0, false, false);
         }
-        else
-            TryGetAround();
     }
 
     private void TryGetAround()
     {
-        _triedFor = MathF.Max(_triedFor, LooksEvery);
         var block = FindBlock();
         // Whose fellow stands before it leaves that to him.
         if (FindLeader(out var gap, out _, onlyCars: true) && gap < (block?.From ?? _seenGap) + 3 - (Length / 2))

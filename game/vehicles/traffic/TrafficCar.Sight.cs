@@ -56,6 +56,7 @@ public sealed partial class TrafficCar
             IsPassing ? -0.3f
             : _isSeen ? 0.3f
             : 0;
+        // What has come close behind or beside it is no reason to stay.
         if (StandsFor > PassesAfter)
             FindTouched(-Length / 2);
         else

@@ -93,9 +93,9 @@ internal sealed class WildDriver : WildPlayer
         // The last round may have bent the two.
         _trailer?.SnapBehind(_car);
         // Distant traffic is nothing that can be touched: it would become a body inside them.
-        foreach (var node in (Node?[])[_car.Node, _trailer?.Node])
-            if (node is not null)
-                CityTraffic.Instance!.MakeRoomFor(node);
+        CityTraffic.Instance!.MakeRoomFor(_car.Node);
+        if (_trailer is not null)
+            CityTraffic.Instance.MakeRoomFor(_trailer.Node);
         Stage.Run(0.7);
         _climb = _landing = 0;
         if (!_isOnRoad)
