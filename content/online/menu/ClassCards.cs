@@ -7,7 +7,11 @@ internal static class ClassCards
 {
     private const float Width = 330,
         Height = 136,
-        Inset = 12;
+        Inset = 12,
+        MarkAbove = 18;
+
+    /// <summary>With the marks on their upper edge.</summary>
+    public const float FullHeight = Height + MarkAbove;
 
     public static Row Make(CharacterSelectUI ui)
     {
@@ -56,7 +60,7 @@ internal static class ClassCards
     }
 
     private static Row Badge(Color color, params ReadOnlySpan<Component?> parts) =>
-        Row(6, parts).Padded(new(10, 0)).Height(30).At(Anchor.TopRight, 14, -18).On(color, Theme.Corners.KeyCap).Hidden();
+        Row(6, parts).Padded(new(10, 0)).Height(30).At(Anchor.TopRight, 14, -MarkAbove).On(color, Theme.Corners.KeyCap).Hidden();
 
     private static Image Frame(CharacterSlotUI card)
     {

@@ -10,7 +10,6 @@ internal static class MenuScreen
 
     private const float MainHeight = 96,
         SecondHeight = 72,
-        AboveCards = 148,
         Gap = 16;
 
     /// <returns>What lets the screen appear.</returns>
@@ -21,7 +20,7 @@ internal static class MenuScreen
         var details = ClassDetails.Make(ui, out var closer).At(Anchor.BottomRight, Edge, Edge + SecondHeight + MainHeight + (2 * Gap));
         var cards = ClassCards.Make(ui).At(Anchor.BottomLeft, Edge, Edge);
         var link = ServerLayout.Status(18, Theme.Text2OverWorld).Padded(new(14, 0)).Height(32).OnGlass();
-        var online = Row(8, link, FriendsLayout.Counter()).At(Anchor.BottomLeft, Edge, Edge + AboveCards);
+        var online = Row(8, link, FriendsLayout.Counter()).At(Anchor.BottomLeft, Edge, Edge + ClassCards.FullHeight + (Gap / 2));
         var select = Area(Shade(), online, cards, details, buttons, top).Named("SelectScreen").Fill();
         select.Add<Modal>(static modal => modal.KeepsArrows = true).CloseRequested = MenuTopRow.OpenSettingsByEscape;
         select.Add<MenuKeys>(keys => keys.screen = ui);

@@ -34,6 +34,14 @@ public class MenuTests
     }
 
     [Fact]
+    public void The_mark_of_the_saved_game_leaves_the_line_above_the_cards_free()
+    {
+        using var stage = Begin("engineer");
+        var (line, mark) = (Interface.FindVisible("LinkStatus")!, Interface.FindVisible("Saved")!);
+        Assert.True(line.ScreenArea.Min.Y > mark.ScreenArea.Max.Y, $"{line.ScreenArea} {mark.ScreenArea}");
+    }
+
+    [Fact]
     public void A_damaged_slot_is_asked_about_and_kept_aside()
     {
         using var stage = Begin("worker");
