@@ -69,11 +69,12 @@ public sealed partial class MiniFactoryController
         return units;
     }
 
-    public int PlannedOutputUnits(ResourceType type)
+    /// <param name="type">Null for all that it makes.</param>
+    public int PlannedOutputUnits(ResourceType? type)
     {
         var units = 0;
         foreach (var job in _jobs)
-            if (Makes(job.recipe, type))
+            if (type is not { } one || Makes(job.recipe, one))
                 units += job.cyclesLeft * OutputUnitsPerCycle(job.recipe);
         return units;
     }

@@ -640,6 +640,25 @@ public sealed partial class MissionPlayTests
     }
 
     [Fact]
+    public void Who_is_to_make_anything_is_sent_elsewhere_while_the_refinery_makes_enough()
+    {
+        using var stage = Stage.NewGame();
+        SystemUnlockManager.Instance!.DebugUnlockAll();
+        PlayerLevelSystem.Instance!.DebugRaiseTo(20);
+        Missions.DebugResetAll();
+        var (shift, refinery) = (Missions.GetMission("daily_produce_40")!, RefineryController.All[0]);
+        Missions.TrackMission(shift);
+        var petrol = refinery.GetLine(ResourceType.Gasoline)!;
+        Assert.True(refinery.TrySetValve(petrol, open: true));
+        refinery.AddCrude(petrol.recipe.inputAmount);
+        stage.Run(0.6);
+        Assert.Equal((Loc.Get(shift.Data.title), false), (Card.titleText.Text, Card.waitRoot.IsActive));
+        refinery.AddCrude(petrol.recipe.inputAmount);
+        stage.Run(0.6);
+        Assert.Equal((false, true), (Card.titleText.Text == Loc.Get(shift.Data.title), Card.waitRoot.IsActive));
+    }
+
+    [Fact]
     public void A_good_that_cannot_be_made_yet_leads_to_its_research_first()
     {
         using var stage = Stage.NewGame();
