@@ -6,6 +6,9 @@ public sealed partial class TrafficCar
     private const float Pull = 1.7f,
         Comfort = 1.9f;
 
+    /// <summary>Less doesn't move it from where it stands.</summary>
+    private const float GetsGoingFrom = 0.5f;
+
     /// <summary>How hard it brakes at most, and what its tyres make of that.</summary>
     private const float Hardest = 7,
         Grip = 5;
@@ -60,7 +63,7 @@ public sealed partial class TrafficCar
             free = MathF.Min(free, Follow(gap, leader));
         if (IsWatchful && LookAhead(seconds, out gap, out leader))
             free = MathF.Min(free, Follow(leader < 0.5f ? gap - RoomKept : gap, leader));
-        if (StandsFor > LetsOthersPastAfter && (free <= 0 || IsHeldUp))
+        if (StandsFor > LetsOthersPastAfter && (free < GetsGoingFrom || IsHeldUp))
             LetOthersCross();
         else if (free > 0 && IsLeftOnJunction && !lane.Junction!.TryAdmit(this, lane))
             return -Comfort;
@@ -148,15 +151,14 @@ public sealed partial class TrafficCar
     }
 
     /// <summary>The next car on its way, from bumper to bumper, or where somebody who passes something has it wait.</summary>
-    private bool FindLeader(out float gap, out float speed, bool onlyCars = false)
+    private bool FindLeader(out float gap, out float speed)
     {
         var lane = _lane!;
         var (place, before) = (lane.Cars.IndexOf(this) + 1, -Along);
         for (var i = 0; i < 4; i++)
         {
             if (
-                !onlyCars
-                && lane.ClosedBy is not null
+                lane.ClosedBy is not null
                 && lane.ClosedBy != this
                 && before + lane.ClosedAt > 0
                 && (lane == _lane || _lane!.Junction is null)

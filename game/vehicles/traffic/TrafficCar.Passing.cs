@@ -108,7 +108,7 @@ public sealed partial class TrafficCar
     {
         var block = FindBlock();
         // Whose fellow stands before it leaves that to him.
-        if (FindLeader(out var gap, out _, onlyCars: true) && gap < (block?.From ?? _seenGap) + 3 - (Length / 2))
+        if (FindLeader(out var gap, out _) && gap < (block?.From ?? _seenGap) + 3 - (Length / 2))
             StopPassing();
         else if (block is not var (from, to) || TriesFor > AsksFor || (_isShutIn && _waited > WaitsForGap))
             TryTurnRound();

@@ -153,7 +153,7 @@ public sealed partial class TrafficCar : Component
         }
         var acceleration = ChooseAcceleration(seconds);
         _isBraking = acceleration < -0.7f || (Speed < 0.3f && acceleration <= 0);
-        _pushesFor = StandsFor > 0 && acceleration > 0.5f ? _pushesFor + seconds : 0;
+        _pushesFor = StandsFor > 0 && acceleration > GetsGoingFrom ? _pushesFor + seconds : 0;
         if (IsNear)
             Steer(acceleration);
         else

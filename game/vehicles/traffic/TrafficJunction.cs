@@ -48,16 +48,19 @@ internal sealed class TrafficJunction
         foreach (var (other, askedAt) in _asking)
             if (Time.Now - askedAt > AsksEvery)
                 _asking.Remove(other);
-            else if (
-                other.WaitedFirst > MathF.Max(Patience, car.WaitedFirst)
-                && other.Crossing is { } theirs
-                && Meet(other, theirs, car, way)
-                && (other.NeedsJunction || HasRoomBehind(theirs, other))
-            )
+            else if (!HasAdmitted(car) && GoesFirst(other, car, way))
                 return false;
         Enter(car);
         return true;
     }
+
+    /// <summary>Whether one who has waited longer is kept from his way only by the others.</summary>
+    private bool GoesFirst(TrafficCar other, TrafficCar car, TrafficLane way) =>
+        other.WaitedFirst > MathF.Max(Patience, car.WaitedFirst)
+        && other.Crossing is { } theirs
+        && Meet(other, theirs, car, way)
+        // Into the same street a longer one would never get while shorter ones come before him.
+        && (other.NeedsJunction || theirs.Next[0] == way.Next[0] || HasRoomBehind(theirs, other));
 
     public bool HasAdmitted(TrafficCar car) => _inside.Contains(car);
 
