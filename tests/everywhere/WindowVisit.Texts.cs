@@ -53,11 +53,17 @@ internal sealed partial class WindowVisit
         }
     }
 
-    /// <summary>A plate that covers all of the other text takes its place. What stands in a text's own margin covers nothing.</summary>
+    /// <summary>
+    /// A plate that covers all of the other text takes its place, unless it only names a key. What stands in a text's own margin covers
+    /// nothing.
+    /// </summary>
     private static bool Hides(Label label, Label other, Area otherInk)
     {
         for (var node = label.Node; node is not null && !other.Node.IsBelow(node); node = node.Parent)
-            if (node.Parent == other.Node || (node.Get<Image>() is not null && node.Rect.ScreenArea.Within(otherInk) == otherInk))
+            if (
+                node.Parent == other.Node
+                || (node.Name != "KeyCap" && node.Get<Image>() is not null && node.Rect.ScreenArea.Within(otherInk) == otherInk)
+            )
                 return true;
         return false;
     }

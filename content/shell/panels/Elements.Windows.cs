@@ -116,7 +116,8 @@ public static partial class Elements
         buttons.Add<TabBar>(bar =>
         {
             bar.backCap = PadCap(Key.GamepadLeftShoulder).At(Anchor.TopLeft, -6, -10).Node;
-            bar.onCap = PadCap(Key.GamepadRightShoulder).At(Anchor.TopRight, -6, -10).Node;
+            // On the upper right corner of a tab in a column sits the count of what waits there.
+            bar.onCap = PadCap(Key.GamepadRightShoulder).At(buttons is Column ? Anchor.BottomRight : Anchor.TopRight, -6, -10).Node;
             buttons.Node.Rect.Holding(bar.backCap.Rect, bar.onCap.Rect);
         });
 

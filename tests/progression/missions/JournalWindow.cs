@@ -11,6 +11,7 @@ public sealed class JournalWindow : WindowSample<MissionJournalWindowUI>
     {
         var missions = MissionManager.Instance!;
         missions.DebugCompleteMission("story_second_rig");
+        missions.DebugCompleteMission("daily_barrels_40");
         missions.TrackMission(missions.GetMission("story_build_crusher"));
         MissionJournalWindowUI.Show();
     }
