@@ -41,10 +41,26 @@ internal static class Contacts
         touch.Add(data.Key);
     }
 
-    public static void SpareVehicles()
+    /// <summary>Sees to them before they are solved. Answers whether anything crashes.</summary>
+    public static bool Prepare()
     {
+        var crashes = false;
         foreach (var touch in Touches)
-            touch.SpareVehicle();
+            crashes |= touch.Prepare();
+        for (var i = 0; i < Touches.Count; i++)
+            if (Touches[i].IsDeep)
+                KeepOneWay(i);
+        return crashes;
+    }
+
+    /// <summary>
+    /// A van with a fence through its wall would be pushed both ways, harder in every step, until it flies off. It is only pushed back the way it came.
+    /// </summary>
+    private static void KeepOneWay(int deep)
+    {
+        for (var i = 0; i < Touches.Count; i++)
+            if (Touches[i].IsAgainst(Touches[deep]))
+                Touches[Math.Max(i, deep)].GiveIn();
     }
 
     public static void AddImpulses()

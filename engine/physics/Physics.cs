@@ -8,6 +8,10 @@ namespace Quarnby.Engine;
 /// </summary>
 public static partial class Physics
 {
+    /// <summary>How often contacts are gone through. A truck that presses a car against a wall would sink into it with fewer.</summary>
+    private static readonly (int Solve, int Relax) Usual = (6, 4),
+        InCrash = (30, 10);
+
     private static readonly List<Body> Bodies = [];
     private static readonly List<Body> MovedBodies = [];
     private static readonly List<Body> ReweighedBodies = [];
@@ -39,7 +43,7 @@ public static partial class Physics
         world.PreSubStep += static step =>
         {
             if (s_isFirstPart)
-                Contacts.SpareVehicles();
+                World.SolverIterations = Contacts.Prepare() ? InCrash : Usual;
             Wheels.Drive(step.SubstepDt, s_isFirstPart);
             s_isFirstPart = false;
         };

@@ -3,7 +3,7 @@ using Jitter2.Dynamics;
 namespace Quarnby.Engine;
 
 /// <summary>All contacts between two colliders, which may have many shapes each.</summary>
-internal sealed class Touch
+internal sealed partial class Touch
 {
     /// <summary>The library stops what is fast bit by bit before it gets there. The first report holds the weight of all.</summary>
     private const int StepsToStop = 3;
@@ -43,6 +43,7 @@ internal sealed class Touch
         A = null!;
         B = null!;
         _spared = null;
+        _deepest = null;
         HasBegun = false;
         Impulse = default;
     }
@@ -51,18 +52,6 @@ internal sealed class Touch
     {
         if (!_keys.Contains(key))
             _keys.Add(key);
-    }
-
-    /// <summary>Else a vehicle would ride up on a hedge that can't get away.</summary>
-    public void SpareVehicle()
-    {
-        if (_spared is null)
-            return;
-        foreach (var key in _keys)
-            if (Physics.World.GetArbiter(key.Key1, key.Key2, out var arbiter))
-                arbiter.Handle.Data.Mode &= ~(
-                    arbiter.Body1 == _spared.Rigid ? ContactData.SolveMode.FullBody1 : ContactData.SolveMode.FullBody2
-                );
     }
 
     public void AddImpulses()

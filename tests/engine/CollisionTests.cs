@@ -47,6 +47,15 @@ public class CollisionTests
         return (body, node.Add<Witness>());
     }
 
+    private static Body Box(Run run, Vector3 position, Vector3 size, float mass)
+    {
+        var node = run.Scene.Add("box");
+        node.Position = position;
+        node.Add<BoxCollider>(b => b.Size = size);
+        node.Add<Witness>();
+        return node.Add<Body>(b => b.Mass = mass);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(100)]
@@ -95,6 +104,55 @@ public class CollisionTests
             }
             Assert.InRange(car.Node.Position.Z, -9, -1.9f - (length / 2));
             car.Node.Destroy();
+        }
+    }
+
+    [Fact]
+    public void What_a_truck_presses_against_a_wall_hardly_leaves_the_ground()
+    {
+        using var run = new Run();
+        run.Scene.Add("ground").Add<BoxCollider>(b => b.Fit(new(new(-50, -1, -50), new(50, 0, 50))));
+        run.Scene.Add("wall").Add<BoxCollider>(b => b.Fit(new(new(-5, 0, 2), new(5, 4, 3))));
+        var upward = new List<float>();
+        foreach (var aside in (float[])[-0.8f, 0, 0.8f])
+        foreach (var gap in (float[])[0.2f, 0.7f, 1.2f, 1.7f])
+        foreach (var turn in (float[])[-5, -2, 2, 5])
+        {
+            var car = Box(run, new(0, 0.7f, -gap), new(1.8f, 1.2f, 4), 1000);
+            car.Node.Rotation = Maths.Yaw(turn);
+            var truck = Box(run, new(aside, 1.1f, -6.5f - gap), new(2.4f, 1.8f, 7), 12_000);
+            truck.Velocity = new(0, 0, 120 / 3.6f);
+            upward.Add(0);
+            for (var i = 0; i < 40; i++)
+            {
+                Run.Frames(1);
+                upward[^1] = MathF.Max(upward[^1], car.Velocity.Y);
+            }
+            car.Node.Destroy();
+            truck.Node.Destroy();
+        }
+        Assert.InRange(upward.Average(), 0, 1.4f);
+    }
+
+    /// <summary>As when a crash has pressed a fence through the wall of a van.</summary>
+    [Theory]
+    [InlineData(0.12f, 0.08f)]
+    [InlineData(0.08f, 0.12f)]
+    [InlineData(0.15f, 0.06f)]
+    public void What_has_a_fence_between_its_walls_isnt_flung_out_of_it(float front, float rear)
+    {
+        using var run = new Run();
+        run.Scene.Add("ground").Add<BoxCollider>(b => b.Fit(new(new(-50, -1, -50), new(50, 0, 50))));
+        run.Scene.Add("fence").Add<BoxCollider>(b => b.Fit(new(new(-5, 0, -0.1f), new(5, 1, 0.1f))));
+        var van = run.Scene.Add("van");
+        van.Add<BoxCollider>(b => b.Fit(new(new(-1, 0.3f, 0.1f - front), new(1, 1.5f, 2))));
+        van.Add<BoxCollider>(b => b.Fit(new(new(-1, 0.1f, -2), new(0.3f, 1.3f, rear - 0.1f))));
+        van.Add<Witness>();
+        var body = van.Add<Body>(b => b.Mass = 1500);
+        for (var i = 0; i < 250; i++)
+        {
+            Run.Frames(1);
+            Assert.InRange(body.Velocity.Length(), 0, 3);
         }
     }
 

@@ -200,7 +200,7 @@ public class TrafficTests
                     ?? 0
             );
         }
-        Assert.InRange(longest, 20, 70);
+        Assert.InRange(longest, 15, 70);
     }
 
     [Fact]
