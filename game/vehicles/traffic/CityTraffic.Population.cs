@@ -38,7 +38,7 @@ public sealed partial class CityTraffic
         {
             var until = (car.Length / 2) + car.StopsAtBestWithin + air;
             for (var ahead = -car.Length / 2; ahead < until && car.Node.IsActive; ahead += step)
-                if (room.Contains(newcomer.ToLocal(car.Node.Position + (car.Node.Forward * ahead))))
+                if (room.Contains(newcomer.ToLocal(car.PlaceAhead(ahead))))
                     Remove(car);
         }
     }

@@ -30,8 +30,11 @@ public sealed partial class TrafficCar
     /// <summary>It touches something that it doesn't see, or has turned as far as there is room.</summary>
     private bool IsCaught => _isToMakeRoom || _pushesFor > PassesAfter || (IsAcrossLane && _isSeen && _seenSpeed < 0.3f && StandsFor > 0);
 
-    /// <summary>It still has to turn into its lane.</summary>
-    internal bool IsAcrossLane => IsNear && _lane is not null && Vector3.Dot(Node.Forward, _lane.Lane.AheadAt(Along)) < 0.5f;
+    /// <summary>It still has to turn into its lane. Who turns round hasn't done so before all of him is in it.</summary>
+    internal bool IsAcrossLane =>
+        IsNear
+        && _lane is not null
+        && ((_turnLeft > 0 && _strayedBy > Beside) || Vector3.Dot(Node.Forward, _lane.Lane.AheadAt(Along)) < (_turnLeft > 0 ? 0.9f : 0.5f));
 
     /// <summary>It asks the others to make room, so that it can turn round.</summary>
     private bool WantsToTurn { get; set; }
@@ -44,7 +47,7 @@ public sealed partial class TrafficCar
         // Where somebody stands in its place on its own lane, there may be one on the other.
         if (IsAcrossLane && TriesFor > WaitsForGap)
             TryTurnRound();
-        else
+        if (_turnLeft <= 0)
             TryBackOff();
     }
 
@@ -55,9 +58,9 @@ public sealed partial class TrafficCar
         var steering = -Wheels[0].SteerAngle;
         if (!IsFreeBehind(steering, out var fellow) && !IsFreeBehind(steering = 0, out _))
         {
-            // Whoever has come up behind it makes room, and so do those behind him.
-            if (fellow is { IsDriving: true, StandsFor: > PassesAfter })
-                fellow._isToMakeRoom = true;
+            // Whoever has come up to it makes room, and so do those behind him.
+            fellow?.MakeRoom();
+            _seenFellow?.MakeRoom();
         }
         else if (_lane!.Junction?.TryAdmit(this, _lane) != false)
         {
@@ -66,8 +69,11 @@ public sealed partial class TrafficCar
         }
     }
 
+    private void MakeRoom() => _isToMakeRoom = IsDriving && StandsFor > PassesAfter;
+
     /// <summary>Into the lane that leads back, in as many goes as it takes, as soon as nobody else is there.</summary>
-    private void TryTurnRound()
+    /// <returns>False where none leads back.</returns>
+    private bool TryTurnRound()
     {
         if (!WantsToTurn)
             StopPassing();
@@ -77,21 +83,18 @@ public sealed partial class TrafficCar
             || back == own
             || Vector3.Distance(back.Lane.PointAt(along), Node.Position) > WidestTurn
         )
-        {
-            // From farther back there may be a way past.
-            if (StandsTooClose)
-                TryBackOff();
-            return;
-        }
+            return false;
         WantsToTurn = true;
+        var way = own.Junction is null ? back : own;
         // Both are asked at once.
-        if (!TryClose(back, along) | !TryClose(back, along + RoomToTurn) || own.Junction?.TryAdmit(this, own) == false)
-            return;
+        if (!TryClose(back, along) | !TryClose(back, along + RoomToTurn) || way.Junction?.TryAdmit(this, way) == false)
+            return true;
         var waitedFirst = WaitedFirst;
         TakeLane(back, along);
         (WaitedFirst, StandsFor, _turnLeft) = (waitedFirst, 0, TurnsAtMost);
         Close(own, at - (Length / 2) - 1);
         Close(back, along - RoomForOncoming);
+        return true;
     }
 
     private void ComeRound()
@@ -137,7 +140,7 @@ public sealed partial class TrafficCar
             Maths.Yaw(-MathF.Tan(steering * Maths.ToRadians) * RoomBehind / Wheelbase * Maths.ToDegrees)
         );
         var middle = RearAxle - (Node.Forward * RoomBehind) + (ahead * (Wheelbase / 2));
-        if (!CityTraffic.Instance!.Roads.IsRoad(middle, verge: Length / 2))
+        if (!CityTraffic.Instance!.Roads.IsRoad(middle, verge: 1))
             return false;
         FindTouched(Length / 2);
         var hindrance = TouchedAt(middle, ahead, air: -0.3f)

@@ -6,6 +6,9 @@ public sealed partial class TrafficCar
 {
     private const float PassingSpeed = 6;
 
+    /// <summary>Metres from the middle of its lane.</summary>
+    private const float Beside = 1.2f;
+
     /// <summary>Whoever drives so fast has found a way on.</summary>
     private const float FreeSpeed = 4;
     private const float PassesAfter = 3;
@@ -38,6 +41,9 @@ public sealed partial class TrafficCar
     private readonly List<TrafficLane> _closed = [];
     private readonly List<TrafficJunction> _taken = [];
 
+    /// <summary>Nobody can count on it to drive on soon.</summary>
+    private bool IsLeftStanding => !IsDriving || StandsFor > LetsOthersPastAfter;
+
     /// <summary>Seconds since it first looked for a way on, also while it has come forward and backed off again.</summary>
     private float _triedFor;
     private int _side;
@@ -52,7 +58,7 @@ public sealed partial class TrafficCar
     internal List<Vector3> Course { get; } = [];
 
     internal bool IsPassing => _aside != 0;
-    private bool IsBesideLane => _strayedBy > 1.2f || IsAcrossLane;
+    private bool IsBesideLane => _strayedBy > Beside || IsAcrossLane;
 
     /// <summary>To steer around what stands before it.</summary>
     private bool StandsTooClose => IsBesideLane || (_isSeen && _seenGap < RoomToPass);
@@ -110,10 +116,12 @@ public sealed partial class TrafficCar
         // Whose fellow stands before it leaves that to him.
         if (FindLeader(out var gap, out _) && gap < (block?.From ?? _seenGap) + 3 - (Length / 2))
             StopPassing();
-        else if (block is not var (from, to) || TriesFor > AsksFor || (_isShutIn && _waited > WaitsForGap))
-            TryTurnRound();
-        else
+        else if ((block is null || TriesFor > AsksFor || (_isShutIn && _waited > WaitsForGap)) && TryTurnRound())
+            return;
+        else if (block is var (from, to))
             TryPass(from - (Length / 2), to + (Length / 2));
+        else if (StandsTooClose)
+            TryBackOff();
     }
 
     private bool MayPush(Body? thing) => _pushLeft > 0 && thing is { Mass: < HeaviestPushed };
@@ -198,9 +206,7 @@ public sealed partial class TrafficCar
 
     /// <summary>Those that drive are asked to wait instead.</summary>
     private bool IsInTheWay(Collider collider) =>
-        IsSolid(collider)
-        && !MayPush(collider.Body)
-        && collider.Body?.Get<TrafficCar>() is not { IsDriving: true, StandsFor: < PassesAfter };
+        IsSolid(collider) && !MayPush(collider.Body) && collider.Body?.Get<TrafficCar>()?.IsLeftStanding != false;
 
     private bool IsSolid(Collider collider) =>
         collider is not TerrainCollider && collider.Body != Body && collider.Body is not { Mass: < LightestObstacle };
@@ -214,7 +220,7 @@ public sealed partial class TrafficCar
             var (place, (own, along)) = (Course[metres], LaneAhead(metres));
             if (
                 own.Junction is null
-                && CityTraffic.Instance!.Roads.Nearest(place, -own.Lane.AheadAt(along)) is ({ Junction: null } other, var there)
+                && CityTraffic.Instance!.Roads.Nearest(place, -own.Lane.AheadAt(along)) is var (other, there)
                 && Vector3.Distance(place, other.Lane.PointAt(there)) < TrafficJunction.MeetsWithin
             )
                 isFree &= TryClose(other, there);
@@ -224,6 +230,9 @@ public sealed partial class TrafficCar
 
     private bool TryClose(TrafficLane lane, float along)
     {
+        // Whose turn it is there the junction says.
+        if (lane.Junction is not null)
+            return true;
         if (lane.ClosedBy is not null && lane.ClosedBy != this)
             return false;
         var waits = TriesFor < WaitsForGap;
@@ -237,6 +246,8 @@ public sealed partial class TrafficCar
 
     private void Close(TrafficLane lane, float at)
     {
+        if (lane.Junction is not null)
+            return;
         if (lane.ClosedBy is null)
             _closed.Add(lane);
         (lane.ClosedBy, lane.ClosedAt) = (this, MathF.Min(lane.ClosedAt, at));
@@ -247,7 +258,10 @@ public sealed partial class TrafficCar
     {
         var isEmpty = from > 0 || lane.Before?.HasAdmittedTo(lane) != true;
         foreach (var car in lane.Cars)
-            isEmpty &= car.Along > to || car.Along < from - car.StopsWithin;
+            isEmpty &=
+                car.Along > to
+                || car.Along < from - car.StopsWithin
+                || car is { IsLeftStanding: true, _strayedBy: > TrafficJunction.MeetsWithin };
         return isEmpty;
     }
 

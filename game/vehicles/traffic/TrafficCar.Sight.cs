@@ -23,6 +23,7 @@ public sealed partial class TrafficCar
         _seenGap,
         _seenSpeed;
     private bool _isSeen;
+    private TrafficCar? _seenFellow;
 
     /// <summary>The nearest thing on its way: the player, a parked or wrecked vehicle, lost goods.</summary>
     private bool LookAhead(float seconds, out float gap, out float speed)
@@ -45,6 +46,7 @@ public sealed partial class TrafficCar
     /// <summary>Drives on in its mind, and looks whether its body touches anything: in bends its corners swing out of the lane.</summary>
     private bool FindObstacle()
     {
+        _seenFellow = null;
         var turns = IsAcrossLane;
         var reach = IsPassing || turns ? Near : Near + (MathF.Max(0, Speed) * 3);
         if (!turns && !IsAnythingNear(reach))
@@ -74,6 +76,7 @@ public sealed partial class TrafficCar
                 if ((Minds(collider, out var velocity) || (turns && IsSolid(collider))) && !IsTouched(collider))
                 {
                     (_seenGap, _seenSpeed) = (metres, MathF.Max(0, Vector3.Dot(velocity, ahead)));
+                    _seenFellow = collider.Body?.Get<TrafficCar>();
                     return true;
                 }
         }

@@ -124,6 +124,10 @@ public sealed partial class TrafficCar
         ChooseNext();
     }
 
+    /// <summary>Where it is with its body, or soon will be.</summary>
+    internal Vector3 PlaceAhead(float metres) =>
+        metres <= Length / 2 || _lane is null ? Node.Position + (Node.Forward * metres) : PathAhead(metres);
+
     private Vector3 PointAhead(float metres)
     {
         var (lane, along) = LaneAhead(metres);

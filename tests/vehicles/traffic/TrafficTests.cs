@@ -204,6 +204,28 @@ public class TrafficTests
     }
 
     [Fact]
+    public void Both_sides_take_turns_where_only_one_gap_is_left()
+    {
+        using var stage = Stage.NewGame(scene: "Game", traffic: true);
+        var gap = Land.On(838.5f, 603);
+        Watch(stage, gap + new Vector3(0, 5, 0));
+        foreach (var (model, z) in (ReadOnlySpan<(string, float)>)[("truck_box", 604.6f), ("jeep", 601.3f)])
+            Traffic.MakeRoomFor(
+                Resources
+                    .Load<Node>("vehicles/" + model)!
+                    .Copy(position: Land.On(838.5f, z) + new Vector3(0, 0.2f, 0), rotation: Maths.Yaw(107))
+            );
+        var longest = 0f;
+        for (var second = 0; second < 240; second++)
+        {
+            stage.Run(1);
+            foreach (var car in OnTheRoad.Where(c => Vector3.Distance(c.Node.Position, gap) < 25))
+                longest = MathF.Max(longest, car.StandsFor);
+        }
+        Assert.InRange(longest, 0, 60);
+    }
+
+    [Fact]
     public void A_barrel_lost_before_a_junction_is_pushed_to_the_roadside()
     {
         using var stage = Stage.NewGame(scene: "Game", traffic: true);
