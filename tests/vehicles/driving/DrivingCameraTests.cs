@@ -103,6 +103,18 @@ public sealed class DrivingCameraTests : IDisposable
         Assert.InRange(highest, 1, 12);
     }
 
+    [Theory]
+    [InlineData(90)]
+    [InlineData(180)]
+    public void Who_gets_into_a_vehicle_that_lies_on_its_side_or_roof_sees_the_sky_above(float roll)
+    {
+        _vehicle.Body.Teleport(new(0, 2, 0), Maths.FromAngles(0, 0, roll));
+        _camera.SetTarget(_vehicle.Car);
+        DrivenVehicle.Run(0.5f);
+        Assert.InRange(_vehicle.Node.Up.Y, -1, 0.3f);
+        Assert.InRange(_camera.Node.Up.Y, 0.8f, 1);
+    }
+
     [Fact]
     public void The_round_of_views_goes_on_past_one_that_a_wall_hides()
     {

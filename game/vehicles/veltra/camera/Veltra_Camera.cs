@@ -103,7 +103,7 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
             Focus(vehicle.Node, null, seconds: 2);
         ResetCamera();
         (_facing, _otherWayFor) = (1, 0);
-        _lastRotation = vehicle.Node.Rotation;
+        _lastRotation = WantedRotation(vehicle);
     }
 
     public void RemoveTarget()
