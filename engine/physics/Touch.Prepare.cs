@@ -9,6 +9,12 @@ internal sealed partial class Touch
     /// <summary>Metres that nothing sinks in by its weight.</summary>
     private const float Deep = 0.05f;
 
+    /// <summary>
+    /// Kilograms from which on something crashes. What is lighter, such as a barrel under a wheel, has to give way, or it would overturn
+    /// whoever drives over it.
+    /// </summary>
+    private const float Heavy = 300;
+
     /// <summary>Cosine from which on two pushes are against each other.</summary>
     private const float Against = -0.5f;
 
@@ -22,7 +28,7 @@ internal sealed partial class Touch
         _deepest = null;
         if (!IsAwake)
             return false;
-        var crashes = _spared is null && (IsSwept(A) || IsSwept(B));
+        var crashes = _spared is null && (IsSwept(A) || IsSwept(B)) && IsHeavy(A) && IsHeavy(B);
         foreach (var key in _keys)
         {
             if (!Physics.World.GetArbiter(key.Key1, key.Key2, out var arbiter))
@@ -93,6 +99,8 @@ internal sealed partial class Touch
                 return shape;
         return null;
     }
+
+    private static bool IsHeavy(Collider collider) => collider.AttachedBody is not { Mass: < Heavy };
 
     private static Component ThingOf(Collider collider) => (Component?)collider.AttachedBody ?? collider;
 }

@@ -29,6 +29,34 @@ public class DrivingTests
         Assert.True(vehicle.Car.speed > 5);
     }
 
+    [Fact]
+    public void A_barrel_under_the_wheels_gives_way()
+    {
+        using var jeep = new DrivenVehicle("jeep");
+        var node = jeep.Node.Scene!.Add("barrel");
+        node.Add<MeshCollider>(static c => (c.Mesh, c.IsConvex) = (BarrelShape.Mesh, true));
+        var barrel = node.Add<Body>(static b => b.Mass = 60);
+        var leans = 0;
+        for (var round = 0; round < 120; round++)
+        {
+            barrel.Teleport(new(((round * 7 % 21) - 10) * 0.1f, 0, 12), Quaternion.Identity);
+            (barrel.Velocity, barrel.AngularVelocity) = (default, default);
+            Veltra.Transport(jeep.Car, new(0, 0.1f, 0), Quaternion.Identity);
+            DrivenVehicle.Run(0.6f);
+            jeep.Body.Velocity = new(0, 0, 6 + (round % 40 * 0.4f));
+            var upright = 1f;
+            for (var frame = 0; frame < 100; frame++)
+            {
+                Run.Frames(1);
+                upright = MathF.Min(upright, jeep.Node.Up.Y);
+            }
+            if (upright < 0.94f)
+                leans++;
+        }
+        // One that didn't would tip it twice as often.
+        Assert.InRange(leans, 0, 15);
+    }
+
     [Theory]
     [InlineData(Key.W)]
     [InlineData(Key.S)]
