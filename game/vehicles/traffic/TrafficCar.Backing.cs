@@ -140,7 +140,8 @@ public sealed partial class TrafficCar
             Maths.Yaw(-MathF.Tan(steering * Maths.ToRadians) * RoomBehind / Wheelbase * Maths.ToDegrees)
         );
         var middle = RearAxle - (Node.Forward * RoomBehind) + (ahead * (Wheelbase / 2));
-        if (!CityTraffic.Instance!.Roads.IsRoad(middle, verge: 1))
+        // Whoever was pushed off the road may back toward it.
+        if (!CityTraffic.Instance!.Roads.IsRoad(middle, verge: 1) && Maths.FlatDistance(middle, _lane!.Lane.PointAt(Along)) > _strayedBy)
             return false;
         FindTouched(Length / 2);
         var hindrance = TouchedAt(middle, ahead, air: -0.3f)
