@@ -10,9 +10,9 @@ internal static class RigHudLayout
     /// <summary>It shares a line of the dock with the card of the class.</summary>
     public static Button Count()
     {
-        var count = Text("", 22, weight: FontWeight.Bold).Named("Count");
+        var count = Text("", 18, weight: FontWeight.Bold).Centred().But(static t => t.LineHeight = 1).Named("Count");
         var chip = Pressable(
-            Row(10, Icon("rig", 28).Out(out var icon), count).Padded(new(14, 0, 16, 0)).Height(52).Named("RigCount"),
+            Column(2, Icon("rig", 22).Out(out var icon), count).Padded(new(10, 5)).Height(52).Named("RigCount"),
             ButtonStyle.Glass
         );
         chip.Node.Add<OilRigHudWidget>(ui =>

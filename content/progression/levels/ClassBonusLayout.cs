@@ -27,7 +27,7 @@ internal static class ClassBonusLayout
         var holder = Area().Size(0, 0).Named("ClassCard");
         var ui = holder.Add<CharacterBonusOverlayUI>();
         ui.characterIcon = Picture(44, 44).But(static p => p.KeepsAspect = true);
-        ui.characterNameText = Text("", 20, weight: FontWeight.SemiBold).Grow();
+        ui.characterNameText = Text("", 20, weight: FontWeight.SemiBold).Wrapping(2).Grow();
         ui.bonusListText = Text("", 18, weight: FontWeight.SemiBold);
         var head = Row(10, ui.characterIcon, ui.characterNameText, Icon("down", 20)).Padded(new(8, 0, 14, 0)).Height(52);
         var bonuses = Column(0, ui.bonusListText).Padded(new(16, 10)).OnGlass(color: Theme.Panel);
