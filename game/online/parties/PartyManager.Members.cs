@@ -130,6 +130,8 @@ public sealed partial class PartyManager
         while (MemberCount > MaxMembers)
             _members.RemoveAt(MemberCount - (_members[^1].isSelf ? 2 : 1));
         PutLeaderFirst();
+        // Two who invited each other have nothing left to answer.
+        _members.ForEach(member => DropInvitationsOf(member.actorNumber));
         RebuildAuras();
         OnPartyChanged.Raise();
         if (IsInParty)

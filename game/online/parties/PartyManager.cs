@@ -105,7 +105,7 @@ public sealed partial class PartyManager : Manager<PartyManager>
         if (HasRealParty)
         {
             Toast(Loc.GetOr("party_toast_left", "Вы покинули пати"));
-            ResetPartyState();
+            EndMembership();
         }
         else
             DebugClearFakes();
@@ -166,7 +166,7 @@ public sealed partial class PartyManager : Manager<PartyManager>
                 break;
             case EvtKick when HasRealParty && raised.Sender == LeaderActor && !IsLeader:
                 Announce(Loc.GetOr("party_toast_kicked", "Вас исключили из пати"));
-                ResetPartyState();
+                EndMembership();
                 break;
         }
     }
@@ -216,8 +216,14 @@ public sealed partial class PartyManager : Manager<PartyManager>
 
     private void ResetPartyState()
     {
-        EndHandshakes();
         CloseIncoming();
+        EndMembership();
+    }
+
+    /// <summary>Whoever else has invited this player is still waiting for the answer.</summary>
+    private void EndMembership()
+    {
+        EndHandshakes();
         SetParty("");
     }
 

@@ -93,12 +93,14 @@ internal static class PartyPlay
         stage.Run(0.3);
     }
 
-    public static void JoinPartyOf(this Stage stage, ScriptedPlayer leader)
+    /// <param name="meanwhile">What happens between the answer and the leader's confirm.</param>
+    public static void JoinPartyOf(this Stage stage, ScriptedPlayer leader, Action? meanwhile = null)
     {
         var id = $"P{leader.ActorNumber}-ABCD";
         leader.Set(MultiplayerProps.Party, id);
         stage.Send(leader, PartyManager.EvtInvite, new object[] { id, 1 });
         Party.AcceptIncoming();
+        meanwhile?.Invoke();
         stage.Send(leader, PartyManager.EvtConfirm, id);
         leader.TakeEvents();
     }

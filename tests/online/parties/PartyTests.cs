@@ -59,6 +59,43 @@ public sealed class PartyTests
         Assert.False(Party.HasParty);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_a_party_or_is_kicked_can_still_accept_another_s_invitation(bool isKicked)
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var (ada, eve) = (stage.MeetPartner("Ada"), stage.MeetPartner("Eve"));
+        stage.JoinPartyOf(ada, meanwhile: () => stage.Send(eve, EvtInvite, new object[] { "", 1 }));
+        Assert.True(Party.IsInParty && stage.Sees("AcceptParty"));
+        if (isKicked)
+            stage.Send(ada, EvtKick);
+        else
+        {
+            stage.OpenApp("Strip party_hud_title");
+            stage.Tap("LeaveParty");
+        }
+        Assert.False(Party.HasParty);
+        stage.Press(Key.Y);
+        stage.RunFrames(2);
+        Assert.Equal(true, Assert.Single(eve.TakeEvents(), static told => told.Code == EvtReply).Content);
+    }
+
+    [Fact]
+    public void Two_who_invited_each_other_are_asked_no_more_once_one_has_accepted()
+    {
+        using var stage = Stage.NewGame(online: true).InRoom();
+        var bob = stage.Meet("Bob");
+        var own = Party.LocalActor;
+        Assert.True(Party.TryInvite(bob.ActorNumber, out _));
+        Assert.True(bob.Ask(() => Party.TryInvite(own, out _)));
+        stage.RunFrames(3);
+        bob.Do(static () => Party.AcceptIncoming());
+        stage.Run(0.2);
+        Assert.True(Party.IsInParty && !stage.Sees("AcceptParty"));
+        Assert.False(bob.Ask(static () => Party.HasPendingOutgoing));
+    }
+
     [Fact]
     public void Who_comes_back_to_a_room_has_the_old_place_in_the_lists()
     {
