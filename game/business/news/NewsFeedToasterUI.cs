@@ -74,7 +74,8 @@ public sealed class NewsFeedToasterUI : Manager<NewsFeedToasterUI>
             face.Show(item, key => IconEntry.Find(iconLibrary, key) ?? defaultIcon);
             root.IsActive = true;
             yield return Wait.For(FadeSteps(0, 1, fadeIn));
-            yield return Wait.For(GivesWayToWindows.BeSeenFor(holdDuration));
+            for (var hold = GivesWayToWindows.BeSeenFor(holdDuration); !item.IsOver && hold.MoveNext(); )
+                yield return hold.Current;
             yield return Wait.For(FadeSteps(1, 0, fadeOut));
             root.IsActive = false;
         }

@@ -16,7 +16,8 @@ public sealed partial class NewsIntegrationBootstrap
     /// <summary>What the news told last, so that the reader knows what it compares with.</summary>
     private int _lastToldPrice = -1;
     private double _lastPriceToastTime = -999;
-    private NewsItem? _surge;
+    private NewsItem? _surge,
+        _rise;
 
     private void ListenToOilPrice(Subscriptions events)
     {
@@ -57,6 +58,9 @@ public sealed partial class NewsIntegrationBootstrap
     private void PriceChanged(int price, PriceTrend trend)
     {
         var last = _lastToldPrice;
+        // However little it has fallen: a rise that a window has kept back would promise too much.
+        if (price < last)
+            _rise?.IsOver = true;
         if (last <= 0 || Math.Abs(price - last) / (float)last * 100 is var move && move < priceChangePercentThreshold)
             return;
         _lastToldPrice = price;
@@ -75,7 +79,8 @@ public sealed partial class NewsIntegrationBootstrap
         var popsUp = Time.RealNow - _lastPriceToastTime >= priceNewsCooldownSeconds;
         if (popsUp)
             _lastPriceToastTime = Time.RealNow;
-        Post(
+        _rise?.IsOver = true;
+        _rise = Post(
             Market,
             popsUp ? High : Normal,
             "price",

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quarnby.Staging;
 
 namespace Quarnby.Tests;
@@ -15,6 +16,12 @@ public sealed class NewsScreenTests : IDisposable
 
     private static void Post(string title, NewsImportance importance = NewsImportance.High, string? link = null) =>
         Feed.Post(NewsCategory.Self, importance, title, "", link: link);
+
+    /// <param name="factor">Of what it is without a surge.</param>
+    private static int PriceOf(string factor) =>
+        Maths.Round(OilPriceManager.Instance!.GetCurrentPricePerUnit() * float.Parse(factor, CultureInfo.InvariantCulture));
+
+    private static void SetPrice(string factor) => OilPriceManager.Instance!.OnPriceChanged.Raise(PriceOf(factor), PriceTrend.Up);
 
     [Fact]
     public void The_bell_counts_and_the_list_shows_what_was_new_when_it_opened()
@@ -106,6 +113,38 @@ public sealed class NewsScreenTests : IDisposable
         _stage.Press(Key.Escape);
         _stage.Run(1);
         Assert.True(_stage.Sees("NewsToast") && _stage.Sees("Alpha"));
+    }
+
+    [Theory]
+    [InlineData("2 3", "3")]
+    [InlineData("2 2.1", "2")]
+    [InlineData("2 1.9", "")]
+    public void Of_prices_that_rose_behind_a_window_only_the_last_pops_up_unless_it_has_fallen(string prices, string told)
+    {
+        Scenes.Find<NewsIntegrationBootstrap>()!.priceNewsCooldownSeconds = 0;
+        _stage.Run(0.1);
+        Panel.Open();
+        foreach (var price in prices.Split(' '))
+            SetPrice(price);
+        _stage.Press(Key.Escape);
+        _stage.Run(1);
+        Assert.Equal(told.Length > 0, _stage.Sees("NewsToast"));
+        Assert.True(told.Length == 0 || _stage.Sees(Loc.Get("news_market_price_up_title", PriceOf(told))));
+    }
+
+    [Fact]
+    public void A_price_whose_toast_a_window_has_covered_comes_back_no_more_when_it_has_fallen()
+    {
+        _stage.Run(0.1);
+        SetPrice("2");
+        _stage.Run(1);
+        Assert.True(_stage.Sees("NewsToast"));
+        Panel.Open();
+        SetPrice("1.9");
+        _stage.Run(1);
+        _stage.Press(Key.Escape);
+        _stage.Run(0.5);
+        Assert.False(_stage.Sees("NewsToast"));
     }
 
     [Fact]
