@@ -100,7 +100,7 @@ public static class LootGrantService
         {
             Pet => PetOf(item)?.LocalizedName,
             Emote => EmoteOf(item)?.LocalizedName,
-            Skin => SkinManager.Get(item.refId)?.LocalizedName ?? ClassOf(item)?.LocalizedName,
+            Skin => SkinManager.Get(item.refId)?.NameWithClass ?? ClassOf(item)?.LocalizedName,
             Vehicle => VehicleOf(item)?.LocalizedName,
             _ => null,
         };

@@ -57,5 +57,10 @@ public sealed class SkinData
     public bool HasPrefab => prefabResourcePath.Length > 0;
     public string NameKey => localizationKey.Length > 0 ? localizationKey : "skin_" + skinId;
     public string LocalizedName => Loc.GetOr(NameKey, displayName.Length > 0 ? displayName : skinId);
+
+    /// <summary>Where skins of several classes are named: the wardrobe has only those of the player's own.</summary>
+    public string NameWithClass =>
+        IsDefaultForClass ? LocalizedName : Loc.Get("skin_of_class", LocalizedName, SkinStripUI.NameOfClass(classId));
+
     public string LocalizedDescription => Loc.GetOr(NameKey + "_desc", description);
 }

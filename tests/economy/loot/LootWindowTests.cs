@@ -67,6 +67,16 @@ public sealed class LootWindowTests : IDisposable
     }
 
     [Fact]
+    public void Who_wins_a_skin_of_another_class_reads_which()
+    {
+        Only("skin_businessman_white");
+        OpenWith(Stock(containers: 1, keys: 1));
+        _stage.Tap("OpenOne");
+        _stage.RunUntil(static () => Window.Screen == PanelScreen.Reveal);
+        Assert.True(_stage.Sees("White Suit (Businessman)"));
+    }
+
+    [Fact]
     public void A_gamepad_speeds_up_a_crate_opens_it_and_ten_containers_and_crafts()
     {
         var stock = Stock(containers: 10, keys: 10);

@@ -56,7 +56,7 @@ public static class ShopTexts
     /// <summary>None for a bundle without a skin.</summary>
     public static string? BundleSkin(BundlePackData bundle, int compensation) =>
         bundle.SkinRewardDisplayName is not { Length: > 0 } skin ? null
-        : compensation < 1 ? Loc.GetOr("shop3_bundle_skin", "Скин «{0}»", skin)
+        : compensation < 1 ? Loc.GetOr("shop3_bundle_skin", "Скин «{0}»", bundle.skinRewardSkin?.NameWithClass ?? skin)
         : Loc.GetOr("shop_bundle_skin_owned", "«{0}» уже есть: +{1} сл. вместо класса", skin, $"{compensation:N0}");
 
     public static string Shortfall(CurrencyType currency, int deficit, bool isCovered)
@@ -91,7 +91,7 @@ public static class ShopTexts
         if (store.GetBundleByProductId(productId) is { } bundle)
             return BundleLines(store, bundle, amount);
         if (store.GetSkinByProductId(productId) is { } skin)
-            return [Loc.GetOr("shop3_reward_skin", "Скин «{0}» теперь ваш. Надеть — в гардеробе", skin.LocalizedName)];
+            return [Loc.GetOr("shop3_reward_skin", "Скин «{0}» теперь ваш. Надеть — в гардеробе", skin.NameWithClass)];
         if (store.GetPetByProductId(productId) is { } pet)
             return [Loc.GetOr("shop3_reward_pet", "{0} теперь с вами!", pet.LocalizedName)];
         return [Loc.GetOr("shop3_reward_generic", "Покупка зачислена")];

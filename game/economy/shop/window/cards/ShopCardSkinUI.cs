@@ -30,7 +30,7 @@ public sealed class ShopCardSkinUI : ShopCardBase
             ApplyAvailability(false);
             return;
         }
-        (nameText.Text, descriptionText.Text) = (skin.LocalizedName, skin.LocalizedDescription);
+        (nameText.Text, descriptionText.Text) = (skin.NameWithClass, skin.LocalizedDescription);
         ApplyIapPrice(ProductKey, skin.iapFallbackPriceString);
         ApplyPurchasedState(_owned);
         ownedHintText.ShowOrHide(_owned ? Loc.GetOr("shop3_skin_owned_hint", "Надеть — в гардеробе") : null);
