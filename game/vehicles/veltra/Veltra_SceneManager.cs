@@ -127,6 +127,8 @@ public sealed class Veltra_SceneManager : Veltra_Singleton<Veltra_SceneManager>
         Move(body, position, rotation, resetVelocity);
         if (trailer is not null)
             Move(trailer, vehicle.Node.ToWorld(behind), Maths.Then(turn, rotation), resetVelocity);
+        if (activePlayerCamera is { } view && view.cameraTarget.playerVehicle == vehicle)
+            view.LookAnew(vehicle);
         if (!resetVelocity)
             return;
         foreach (var wheel in vehicle.AllWheelColliders)

@@ -101,6 +101,12 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
         _body = Veltra_GetBounds.Around(vehicle.Node);
         if (TPSAutoFocus)
             Focus(vehicle.Node, null, seconds: 2);
+        LookAnew(vehicle);
+    }
+
+    /// <summary>From behind at once: the view would swing round what has just been put elsewhere.</summary>
+    public void LookAnew(Veltra_CarController vehicle)
+    {
         ResetCamera();
         (_facing, _otherWayFor) = (1, 0);
         _lastRotation = WantedRotation(vehicle);
