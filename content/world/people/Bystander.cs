@@ -37,6 +37,8 @@ internal sealed class Bystander : Component
         Node.SetPlace(OnGround(haunt.Place), Maths.Yaw(haunt.Heading));
         animator.SetBool("IsSitting", haunt.Pastime == Pastime.Sit);
         ShowLoad();
+        // Whoever is seen at once sits there already.
+        animator.Update(1);
     }
 
     protected override void Frame()

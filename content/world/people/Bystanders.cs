@@ -1,11 +1,12 @@
 namespace Quarnby.Content;
 
 /// <summary>Brings the people to life that are near the camera, and lets the others go: the rest of the land needs none.</summary>
+// After the cameras: who was put elsewhere finds the people there in his first picture.
+[CallOrder(1100)]
 internal sealed class Bystanders : Component
 {
     private const float ComeAt = 75,
-        GoAt = 95,
-        Every = 0.15f;
+        GoAt = 95;
 
     private static readonly Vector3 AtRightHand = new(0.33f, 0, 0.08f);
 
@@ -28,7 +29,6 @@ internal sealed class Bystanders : Component
     private readonly Dictionary<PersonLook, Task> _wardrobe = [];
     private readonly Bystander?[] _people = new Bystander?[Haunts.All.Length];
     private Node? _visitor;
-    private double _due;
 
     [JoinsGame]
     public static void Join(Scene scene)
@@ -37,14 +37,12 @@ internal sealed class Bystanders : Component
             scene.Add("Bystanders").Add<Bystanders>();
     }
 
-    protected override void Frame()
+    protected override void LateFrame()
     {
-        if (Time.Now < _due || Camera.Main is not { } camera)
+        if (Camera.Main is not { } camera)
             return;
-        _due = Time.Now + Every;
         _visitor = _visitor.Live ?? Scenes.FindTagged("Player");
         var eye = camera.Node.Position;
-        var hasCome = false;
         for (var i = 0; i < _people.Length; i++)
         {
             var haunt = Haunts.All[i];
@@ -57,16 +55,12 @@ internal sealed class Bystanders : Component
                 _people[i] = null;
             }
             else if (
-                !hasCome
-                && distance < ComeAt * ComeAt
+                distance < ComeAt * ComeAt
                 && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6)
                 && haunt.IsThere?.Invoke() != false
                 && IsDressed(haunt.Look)
             )
-            {
-                // One at a time, so that no frame takes long.
-                (_people[i], hasCome) = (Bring(haunt), true);
-            }
+                _people[i] = Bring(haunt);
         }
     }
 
