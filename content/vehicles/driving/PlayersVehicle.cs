@@ -59,17 +59,13 @@ internal static class PlayersVehicle
         zone.Add<CarEnterZone>(z => z.car = car);
     }
 
-    /// <summary>On the right side behind the cabin, away from where one loads.</summary>
+    /// <summary>All around too, save beside the bed and behind, where one loads: that is nearer there.</summary>
     private static void AddFuelFlap(Node vehicle, VehicleModel model)
     {
-        var behindSeat = model.Seat.Z - 1;
-        var side = model
-            .Solids.Where(s => s.Min.Z < behindSeat && s.Max.Z > behindSeat)
-            .Select(static s => s.Max.X)
-            .DefaultIfEmpty(1)
-            .Max();
-        var flap = new Node("FuelFlap", vehicle) { LocalPosition = new(side, 0.9f, behindSeat) };
-        flap.AddSphereTrigger(0.5f);
+        var flap = new Node("FuelFlap", vehicle) { LocalPosition = new(0, 0, model.Seat.Z) };
+        // Hands reach twice as far as doors, so it begins as far within the vehicle as they shall reach beyond it.
+        var length = model.Solids.Max(static s => s.Max.Z) - model.Solids.Min(static s => s.Min.Z) - (2 * DoorReach);
+        flap.AddBoxTrigger(new(0.2f, 1, length), new(0, 0.5f, -model.Seat.Z));
         flap.Add<CanisterCarRefuel>();
     }
 }

@@ -1,0 +1,56 @@
+using Quarnby.Content;
+using Quarnby.Staging;
+
+namespace Quarnby.Tests;
+
+public sealed class JerrycanTests : IDisposable
+{
+    private readonly Stage _stage = Stage.NewGame();
+
+    private static PlayerInteraction Player => PlayerInteraction.Local!;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Every_vehicle_is_refuelled_from_both_sides_and_the_front_and_loaded_from_behind()
+    {
+        Player.Carry!.TryPickUpCanister(Resources.Load<Node>("Cargo/Canister")!.Copy().Get<FuelCanister>());
+        foreach (var data in GarageManager.Instance!.vehicleCatalog)
+        {
+            var vehicle = data.vehiclePrefab!.Copy(position: Land.On(400, -80));
+            vehicle.IsActive = true;
+            _stage.Run(0.5);
+            var body = Veltra_GetBounds.Around(vehicle).Grown(0.6f);
+            var door = vehicle.ToLocal(vehicle.Get<CarEnterExit>()!.seatPoint!.Position).Z;
+            Assert.IsType<CanisterCarRefuel>(OfferAt(new(body.Min.X, 0, door)));
+            Assert.IsType<CanisterCarRefuel>(OfferAt(new(body.Max.X, 0, door)));
+            Assert.IsType<CanisterCarRefuel>(OfferAt(new(0, 0, body.Max.Z)));
+            var hasRoom = vehicle.GetInChildren<VehicleFuelCargo>() is not null;
+            Assert.Equal(hasRoom ? typeof(VehicleTrunkInteractable) : typeof(CanisterCarRefuel), OfferAt(new(0, 0, body.Min.Z))?.GetType());
+            vehicle.Destroy();
+
+            Interactable? OfferAt(Vector3 place)
+            {
+                Player.Node.Position = vehicle.ToWorld(place);
+                _stage.Run(0.2);
+                return Player.CurrentItem;
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(Key.E)]
+    [InlineData(Key.GamepadWest)]
+    public void Whoever_stands_at_the_drivers_door_pours_it_in(Key key)
+    {
+        var truck = CarEnterExit.All[0].Node;
+        var tank = truck.GetInChildren<Veltra_FuelTank>(evenInactive: true)!;
+        tank.SetFuelLiters(10);
+        Player.Node.Position = truck.ToWorld(new(-1.9f, 0, 0));
+        Player.Carry!.TryPickUpCanister(Resources.Load<Node>("Cargo/Canister")!.Copy().Get<FuelCanister>());
+        _stage.Run(0.5);
+        _stage.Press(key);
+        Assert.Equal(30, tank.CurrentFuelLiters, 0.1f);
+        Assert.False(Player.Carry.HasCargo);
+    }
+}
