@@ -79,6 +79,25 @@ public class ViewTests
         Assert.InRange(main.Position.Z, -2.5f, -2);
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(12)]
+    [InlineData(45)]
+    public void Who_turns_in_a_corner_never_sees_what_is_behind_its_walls(float step)
+    {
+        using var run = new Run();
+        var main = Follow(run, StraightBehind);
+        run.Scene.Add("wall").Add<BoxCollider>(static b => b.Size = new(1, 10, 20)).Node.Position = new(-1.5f, 0, 0);
+        run.Scene.Add("other wall").Add<BoxCollider>(static b => b.Size = new(20, 10, 1)).Node.Position = new(0, 0, -1.5f);
+        var player = Scenes.FindAll<VirtualCamera>()[0].Follow!;
+        for (var turn = 225f; turn < 945; turn += step)
+        {
+            player.Rotation = Maths.Yaw(turn);
+            Run.Frames(1);
+            Assert.True(MathF.Min(main.Position.X, main.Position.Z) > -1, $"turned to {turn}°: {main.Position}");
+        }
+    }
+
     [Fact]
     public void Who_is_put_elsewhere_is_seen_from_there_at_once()
     {

@@ -20,6 +20,8 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
     private static readonly List<RayHit> Hits = [];
 
     private float? _missing;
+    private Vector3 _from,
+        _eye;
     private TerrainCollider? _ground;
 
     /// <summary>Layers that it doesn't enter.</summary>
@@ -41,14 +43,28 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
         var wanted = length - MathF.Min(most, FreeWay(from, back, length));
         if (_missing is { } now)
             wanted = Math.Clamp(wanted, now - (length * BackSpeed * seconds), now + (length * InSpeed * seconds));
-        _missing = wanted;
+        (_missing, _from) = (wanted, from);
         _ground = Hits.Find(static hit => hit.Collider is TerrainCollider && hit.Normal.Y > Cliff).Collider as TerrainCollider;
         return length - wanted;
     }
 
-    /// <summary>While it draws in before a bank it passes over it: there is nothing to see below.</summary>
-    public Vector3 OverGround(Vector3 place) =>
-        _ground.Live?.Grid is { } grid ? place with { Y = MathF.Max(place.Y, grid.HeightAt(place.X, place.Z) + Radius) } : place;
+    /// <summary>
+    /// While it draws in it slides along the wall that it would pass, and over a bank: behind and below is nothing to see. Only what has
+    /// come between lets it through.
+    /// </summary>
+    public Vector3 StayBefore(Vector3 place)
+    {
+        var slid = Slide(place);
+        if (slid != place)
+        {
+            // In a corner this meets the other wall.
+            FreeWay(_from, slid - _from, Vector3.Distance(_from, slid));
+            slid = Slide(slid);
+        }
+        if (_ground.Live?.Grid is { } grid)
+            slid.Y = MathF.Max(slid.Y, grid.HeightAt(slid.X, slid.Z) + Radius);
+        return _eye = slid;
+    }
 
     public float FreeWay(Vector3 from, Vector3 direction, float length)
     {
@@ -67,6 +83,17 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
                 length = hit.Distance;
         return length;
     }
+
+    private Vector3 Slide(Vector3 place)
+    {
+        foreach (var hit in Hits)
+            if (Before(hit, _eye) > 0 && hit.Collider != _ground && !IsPost(hit.Collider) && !isOwn(hit.Node))
+                place += hit.Normal * MathF.Max(0, Radius - Before(hit, place));
+        return place;
+    }
+
+    /// <summary>Metres before the surface that was met, negative behind it.</summary>
+    private static float Before(RayHit hit, Vector3 place) => Vector3.Dot(place - hit.Point, hit.Normal);
 
     private static bool IsPost(Collider collider) =>
         collider.LocalBounds.Size is var size && MathF.Max(size.X, size.Z) < PostWidth && size.Y > PostWidth;

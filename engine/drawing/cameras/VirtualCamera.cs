@@ -187,7 +187,7 @@ public class VirtualCamera : Component
         if (!IsPreviousStateValid)
             _room.Forget();
         _free = _room.StandBack(neck + (up * Math.Min(reach, _reach)), back, body.Distance, seconds, most);
-        return _room.OverGround(neck + (up * _reach) + (back * _free));
+        return _room.StayBefore(neck + (up * _reach) + (back * _free));
     }
 
     private static float Tucked(float free, float arm) => free < arm ? Math.Max(0, free - Gap) : arm;

@@ -1,6 +1,8 @@
 namespace Quarnby;
 
 /// <summary>Leaves the player's figure out of the picture, but not its shadow, while a wall pushes the camera against the head.</summary>
+// After the camera has moved.
+[CallOrder(1001)]
 public sealed class HeadOutOfView : Component
 {
     private const float HeadHeight = 1.6f,

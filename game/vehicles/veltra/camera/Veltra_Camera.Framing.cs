@@ -74,7 +74,7 @@ public sealed partial class Veltra_Camera
         var back = Maths.DirectionOf(eye - from);
         _room.Obstacles = Obstacles;
         var room = _room.StandBack(from, back, Vector3.Distance(eye, from), Time.Delta);
-        return OutOfBody(vehicle, _room.OverGround(from + (back * room)));
+        return OutOfBody(vehicle, _room.StayBefore(from + (back * room)));
     }
 
     /// <summary>With a wall close behind the vehicle there is no room but over its roof.</summary>
