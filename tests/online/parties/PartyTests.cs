@@ -67,6 +67,7 @@ public sealed class PartyTests
         using var stage = Stage.NewGame(online: true).InRoom();
         var (ada, eve) = (stage.MeetPartner("Ada"), stage.MeetPartner("Eve"));
         stage.JoinPartyOf(ada, meanwhile: () => stage.Send(eve, EvtInvite, new object[] { "", 1 }));
+        stage.Press(Key.Y);
         Assert.True(Party.IsInParty && stage.Sees("AcceptParty"));
         if (isKicked)
             stage.Send(ada, EvtKick);

@@ -25,9 +25,17 @@ public sealed partial class PartyInvitePopupUI : RequestCardUI<PartyInvitePopupU
 
     public override void OnDecline() => PartyManager.Instance?.DeclineIncoming();
 
-    protected override void JoinEnd(Subscriptions whileOpen) => whileOpen.Listen(PartyManager.Instance?.OnInviteClosed, Hide);
+    protected override void JoinEnd(Subscriptions whileOpen)
+    {
+        whileOpen.Listen(PartyManager.Instance?.OnInviteClosed, Hide);
+        whileOpen.Listen(PartyManager.Instance?.OnPartyChanged, ShowWhetherFree);
+        ShowWhetherFree();
+    }
 
     protected override void ShowSeconds(int seconds) => acceptLabel.Text = Loc.GetOr("party_accept_timer", "Принять ({0})", seconds);
+
+    /// <summary>Who is in a party by now has to leave it first, and the invitation waits.</summary>
+    private void ShowWhetherFree() => acceptButton.IsInteractable = PartyManager.Instance is not { HasRealParty: true };
 
     private void Show(PartyManager party, PartyManager.Invite invite)
     {
