@@ -44,7 +44,7 @@ public sealed class PlayerSpawnNormalizer : Component
             return;
         var controller = player.Get<ThirdPersonController>();
         UnparentFromVehicle(player);
-        controller?.ResetCameraYaw(player.Angles.Y);
+        WalkingView.LookAhead(player);
         if (GameIntroFTUE.Instance?.IsIntroCompleted() != false)
             ShowPlayerCamera(player);
         PointAtMainCamera(controller);

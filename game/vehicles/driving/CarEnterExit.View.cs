@@ -32,7 +32,7 @@ public sealed partial class CarEnterExit
             SwitchCamera(view, false);
         }
         FtueTargetMarker.Instance?.ClearForcedCamera();
-        player.Get<ThirdPersonController>()?.ResetCameraYaw(player.Angles.Y);
+        WalkingView.LookAhead(player);
         WalkingView.Return(player);
     }
 

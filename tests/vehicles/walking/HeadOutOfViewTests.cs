@@ -54,4 +54,24 @@ public sealed class HeadOutOfViewTests : IDisposable
             Assert.False(eye.Z > rear && MathF.Abs(eye.X) < 0.9f, $"{behind} m behind it, turned by {turn}°: {eye}");
         }
     }
+
+    [Fact]
+    public void Who_can_only_get_out_before_his_truck_sees_himself()
+    {
+        var garage = GarageManager.Instance!;
+        var truck = garage.SpawnIAPVehicleToGarage(garage.GetVehicleData("truck_box"))!;
+        truck.Get<Body>()!.Teleport(Land.On(1200, 420), Quaternion.Identity);
+        _stage.Run(2);
+        _player.SetPlace(truck.ToWorld(new(-2.5f, 0.1f, 0)), Quaternion.Identity);
+        _stage.GetIn(truck);
+        foreach (var side in (float[])[-1.9f, 1.9f])
+            Scenes.Active.Add("wall").Add<BoxCollider>(static b => b.Size = new(0.4f, 5, 14)).Node.Position = truck.ToWorld(
+                new(side, 2, 0)
+            );
+        _stage.GetOut();
+        _stage.Run(1);
+        Assert.InRange(truck.ToLocal(_player.Position).Z, 3, 6);
+        Assert.True(IsHeadInPicture);
+        Assert.InRange(Maths.FlatDistance(_player.Position, Camera.Main!.Node.Position), 3, 5);
+    }
 }
