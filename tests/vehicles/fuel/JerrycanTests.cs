@@ -20,20 +20,23 @@ public sealed class JerrycanTests : IDisposable
             var vehicle = data.vehiclePrefab!.Copy(position: Land.On(400, -80));
             vehicle.IsActive = true;
             _stage.Run(0.5);
-            var body = Veltra_GetBounds.Around(vehicle).Grown(0.6f);
             var door = vehicle.ToLocal(vehicle.Get<CarEnterExit>()!.seatPoint!.Position).Z;
-            Assert.IsType<CanisterCarRefuel>(OfferAt(new(body.Min.X, 0, door)));
-            Assert.IsType<CanisterCarRefuel>(OfferAt(new(body.Max.X, 0, door)));
-            Assert.IsType<CanisterCarRefuel>(OfferAt(new(0, 0, body.Max.Z)));
-            var hasRoom = vehicle.GetInChildren<VehicleFuelCargo>() is not null;
-            Assert.Equal(hasRoom ? typeof(VehicleTrunkInteractable) : typeof(CanisterCarRefuel), OfferAt(new(0, 0, body.Min.Z))?.GetType());
+            var atBack = vehicle.GetInChildren<VehicleFuelCargo>() is null ? typeof(CanisterCarRefuel) : typeof(VehicleTrunkInteractable);
+            foreach (var away in (float[])[1.2f, 0.6f])
+            {
+                var body = Veltra_GetBounds.Around(vehicle).Grown(away);
+                Assert.Equal(typeof(CanisterCarRefuel), OfferAt(new(body.Min.X, 0, door)));
+                Assert.Equal(typeof(CanisterCarRefuel), OfferAt(new(body.Max.X, 0, door)));
+                Assert.Equal(typeof(CanisterCarRefuel), OfferAt(new(0, 0, body.Max.Z)));
+                Assert.Equal(atBack, OfferAt(new(0, 0, body.Min.Z)));
+            }
             vehicle.Destroy();
 
-            Interactable? OfferAt(Vector3 place)
+            Type? OfferAt(Vector3 place)
             {
                 Player.Node.Position = vehicle.ToWorld(place);
                 _stage.Run(0.2);
-                return Player.CurrentItem;
+                return Player.CurrentItem?.GetType();
             }
         }
     }
