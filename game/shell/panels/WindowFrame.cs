@@ -22,10 +22,17 @@ public sealed class WindowFrame : Widget
     public Rectangle? body;
 
     /// <summary>Where the selection begins, if that can be used; else it does at the first control of the body.</summary>
-    public Control? start;
+    public Control? start
+    {
+        get => _chosen is { IsUsable: true } ? _chosen : field;
+        set => (field, _chosen) = (value, null);
+    }
 
     /// <summary>Enter presses <see cref="start"/> for whoever opened the window with the mouse, too, and again after each click.</summary>
     public bool startsKeys;
+
+    /// <summary>Of a list in which the keys start, what the player chose last: they go on there as long as it can be used.</summary>
+    private Control? _chosen;
 
     private Tween? _fade;
     private RefreshTimer _unselected;
@@ -77,9 +84,15 @@ public sealed class WindowFrame : Widget
     protected override void Frame()
     {
         if (Interface.Pointed is { } pointed && pointed.Node.IsBelow(Node))
-            GoOnAfter(pointed);
+        {
+            _last = null;
+            Choose(pointed);
+        }
         if (Interface.Selected is { } selected && selected.Node.IsBelow(Node))
+        {
             _last = (selected, selected.Node.Rect.ScreenArea);
+            Choose(selected);
+        }
         else if (LacksSelection)
             SelectSoon();
         // Not while a window above has the keys.
@@ -98,7 +111,7 @@ public sealed class WindowFrame : Widget
     public void Show(WindowFade fade = default)
     {
         Settle();
-        _last = null;
+        (_last, _chosen) = (null, null);
         Node.IsActive = true;
         if (fade.In <= 0)
             return;
@@ -118,15 +131,13 @@ public sealed class WindowFrame : Widget
         }
     }
 
-    /// <summary>Of a list in which the keys start, the one that was clicked is now where they do.</summary>
-    private void GoOnAfter(Control pointed)
+    private void Choose(Control control)
     {
-        _last = null;
-        if (start is null || pointed == start)
+        if (start is null || control == start)
             return;
         var list = start.Node.GetInParents<ScrollView>();
-        if (pointed.Node.Parent == start.Node.Parent || (list is not null && pointed.Node.IsBelow(list.Node)))
-            start = pointed;
+        if (control.Node.Parent == start.Node.Parent || (list is not null && control.Node.IsBelow(list.Node)))
+            _chosen = control;
     }
 
     private void SelectSoon()

@@ -98,6 +98,7 @@ public sealed partial class FuelStationPanelUI : WindowPanel
             return;
         Show(null);
         RefreshView();
+        StartKeysAt(canisterButton);
     }
 
     public void SetTank(Veltra_FuelTank? tank)

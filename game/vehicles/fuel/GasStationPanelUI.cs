@@ -25,6 +25,7 @@ public sealed class GasStationPanelUI : WindowPanel<GasStationPanelUI>
         _currentPlayerCarry = player!.Carry;
         ShowWindow();
         RefreshUI();
+        StartKeysAt(buyButton);
     }
 
     public override void Close()

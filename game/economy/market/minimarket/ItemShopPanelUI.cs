@@ -125,9 +125,7 @@ public sealed partial class ItemShopPanelUI : WindowPanel<ItemShopPanelUI>
     /// <summary>The arrows choose the row that they come to, so that Enter is free to buy.</summary>
     private void FollowKeys()
     {
-        if (Interface.Selected is null && Modal.LetsKeysReach(panelRoot) && Input.Take(Key.Enter))
-            OnBuyClicked();
-        else if (Interface.Selected?.Get<ItemShopRowUI>() is { } row && row.Index != _selectedRow)
+        if (Interface.Selected?.Get<ItemShopRowUI>() is { } row && row.Index != _selectedRow)
             SelectRow(row.Index);
     }
 

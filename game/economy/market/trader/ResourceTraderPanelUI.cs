@@ -52,10 +52,7 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
             foreach (var type in ResourceTraderManager.TradableLots)
                 rows.Add($"Lot_{type}").Setup(type, OnBuyLot);
         RefreshAll();
-        if (Input.Device == InputDevice.Gamepad)
-            StartKeysAt(
-                rows.Select(static row => row.buyButton).Prepend(unloadButton).FirstOrDefault(static b => b.IsUsable) ?? closeButton
-            );
+        StartKeysAt(rows.Select(static row => row.buyButton).Prepend(unloadButton).FirstOrDefault(static b => b.IsUsable) ?? closeButton);
     }
 
     public void Toggle() => Toggle(Open);
@@ -72,8 +69,6 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
             return;
         if (WindowKeys.TakeNumber() is { } place && place < rows.Count)
             rows[place].buyButton.Click();
-        else if (Interface.Selected is null && Input.Take(Key.Enter))
-            unloadButton.Click();
     }
 
     private void OnStored(ResourceType type, int amount) => RefreshRows();

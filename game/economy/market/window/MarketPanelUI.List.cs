@@ -66,6 +66,8 @@ public sealed partial class MarketPanelUI
         }
         foreach (var row in rows)
             row.SetSelected(row.Type == type);
+        if (Interface.Selected?.Get<MarketProductRowUI>() is not null)
+            Interface.Selected = FindRow(type)?.rowButton;
         dealSheet.Open(type);
     }
 

@@ -60,8 +60,10 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
         BuildRowsIfNeeded();
         ShowMode(isBuy: true);
         upgradeBlock.Refresh();
-        if (Input.Device == InputDevice.Gamepad)
-            StartKeysAt(lockedOverlay.IsActive ? closeButton : FindRow(dealSheet.CurrentProduct)?.rowButton);
+        StartKeysAt(lockedOverlay.IsActive ? closeButton : FindRow(dealSheet.CurrentProduct)?.rowButton);
+        // Whoever clicks has chosen, and deals next.
+        if (!lockedOverlay.IsActive)
+            window.start = dealSheet.StartDealButtonRef;
     }
 
     public void Toggle() => Toggle(Open);
@@ -101,21 +103,15 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
 
     private static void OnBuySlotClicked() => Market?.RequestUnlockSecondSlot();
 
-    /// <summary>The arrows choose the product or offer that they move to; before they have chosen anything, Enter acts.</summary>
+    /// <summary>The arrows choose the product or offer that they move to.</summary>
     private void FollowKeys()
     {
         var (from, to) = (_lastKeySelection.Live, _lastKeySelection = Interface.Selected);
-        if (to is null)
-        {
-            if (!lockedOverlay.IsActive && Modal.LetsKeysReach(panelRoot) && Input.Take(Key.Enter))
-                dealSheet.StartDealButtonRef.Click();
-        }
-        else if (to != from)
-        {
-            if (to.Get<MarketProductRowUI>() is { } row)
-                SelectProduct(row.Type);
-            dealSheet.FollowKeys(from, to);
-        }
+        if (to is null || to == from)
+            return;
+        if (to.Get<MarketProductRowUI>() is { } row)
+            SelectProduct(row.Type);
+        dealSheet.FollowKeys(from, to);
     }
 
     private void Tick()

@@ -42,9 +42,6 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
         else if (Time.RealNow >= _nextLiveAt)
             RefreshLive();
         MoveBelt();
-        // Once the arrows have chosen a control, Enter is its key.
-        if (Interface.Selected is null && Modal.LetsKeysReach(panelRoot) && Input.Take(Key.Enter))
-            mainButton.Click();
     }
 
     public static void Open(MiniFactoryController? factory)
@@ -86,6 +83,8 @@ public sealed partial class MiniFactoryPanelUI : WindowPanel<MiniFactoryPanelUI>
         HideFlyer();
         ScrollToStart(listScroll, outputScroll, queueScroll);
         PickStartSelection();
+        if (Input.Device != InputDevice.Gamepad)
+            StartKeysAt(mainButton);
     }
 
     private void MarkDirty() => _dirty = true;
