@@ -13,12 +13,16 @@ public static partial class Input
 
     private static readonly List<Pointer> NewPointers = [];
     private static readonly List<Stroke> NewStrokes = [];
-    private static Key s_lastDown;
+    private static Key s_lastDown,
+        s_lastPressed;
     private static Vector2 s_mouseMoved;
     private static float s_wheelMoved;
     private static bool s_wantsLock,
         s_wasCursorFree,
         s_isAway;
+
+    /// <summary>Goes up whenever another key is pressed than the last time.</summary>
+    internal static int KeyChanges { get; private set; }
 
     /// <param name="printed">The letter on the key, where the player's layout has another there.</param>
     public static void FeedKey(Key key, bool down, Key printed = Key.None)
@@ -138,6 +142,8 @@ public static partial class Input
             return;
         Held[at] = down;
         (down ? NewPressed : NewReleased)[at] = true;
+        if (down && key != s_lastPressed)
+            (s_lastPressed, KeyChanges) = (key, KeyChanges + 1);
         if (key == Key.MouseLeft)
             FeedPointer(Pointer.Mouse, MousePosition, down);
     }

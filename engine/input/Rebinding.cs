@@ -64,7 +64,8 @@ public sealed class Rebinding(InputAction action, InputBinding binding, Action<b
             return;
         }
         var chosen = current.Chosen();
-        if (chosen.IsNone)
+        // The press that has begun this may come twice.
+        if (chosen.IsNone || DoublePress.IsSecond(chosen.Key))
             return;
         // The window must not answer it too.
         Input.Spend(chosen.Key);

@@ -17,6 +17,13 @@ public sealed class Button : Control, IHearsTap
         AnyClicked.Raise(this);
     }
 
+    /// <summary>By a key of its own.</summary>
+    public void Press(Key key)
+    {
+        if (!DoublePress.Misses(Node, key))
+            Click();
+    }
+
     void IHearsTap.Tapped(PointerEvent pointer)
     {
         if (pointer.Button == 0)

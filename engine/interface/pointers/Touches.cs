@@ -21,6 +21,9 @@ internal static class Touches
         Navigation.Update();
     }
 
+    /// <summary>How far from each other two presses of a finger may be that were meant for one place, in pixels.</summary>
+    internal static float SamePlace => 3 * DragThreshold;
+
     private static PointerEvent EventOf(int id)
     {
         foreach (var known in Known)
@@ -114,7 +117,11 @@ internal static class Touches
         if (e.DraggedNode is not null)
             Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.DragEnded(e));
         // Where nothing can be dragged, a finger that wanders a little within the element still taps.
-        else if (tapped is not null && ListenerAt<IHearsTap>(e.Over) == tapped)
+        else if (
+            tapped is not null
+            && ListenerAt<IHearsTap>(e.Over) == tapped
+            && !DoublePress.Misses(tapped, Key.MouseLeft, e.PressPosition)
+        )
             Tell<IHearsTap>(tapped, e, static (t, e) => t.Tapped(e));
         e.PressedNode = null;
         e.DraggedNode = null;

@@ -13,7 +13,7 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
     public EmoteSlotUI[] slots = [];
 
     private EmoteData? _pendingPurchase;
-    private double _pendingPurchaseUntil;
+    private readonly SecondTap _purchase = new();
     private bool _awaitsRelease;
 
     public Label titleText => window.title;
@@ -122,13 +122,18 @@ public sealed class EmoteWheelPanelUI : WindowPanel<EmoteWheelPanelUI>
     {
         if (!wallet.HasGems(emote.gemPrice))
             RefuseForGems(emote, wallet, Loc.GetOr("dealer_not_enough_gems_need", "Недостаточно слитков (нужно {0})", emote.gemPrice));
-        else if (_pendingPurchase == emote && Time.RealNow <= _pendingPurchaseUntil)
+        else if (IsConfirmed(emote))
             Buy(emote, wallet, save);
         else
-        {
-            (_pendingPurchase, _pendingPurchaseUntil) = (emote, Time.RealNow + PurchaseConfirmWindow);
             Say(Loc.GetOr("emote_confirm_toast", "Нажми ещё раз — купить «{0}» за {1} слитков", emote.LocalizedName, emote.gemPrice));
-        }
+    }
+
+    private bool IsConfirmed(EmoteData emote)
+    {
+        if (_pendingPurchase != emote)
+            _purchase.Disarm();
+        _pendingPurchase = emote;
+        return _purchase.Tap(within: PurchaseConfirmWindow);
     }
 
     private void Buy(EmoteData emote, PlayerWallet wallet, SaveManager save)

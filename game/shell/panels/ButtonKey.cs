@@ -58,11 +58,12 @@ public sealed class ButtonKey : Component
     protected override void Frame()
     {
         var keys = _other ?? this;
-        if (!(Input.WasPressed(keys.Key) || Input.WasPressed(keys.GamepadKey)) || !Hears)
+        var by = Input.WasPressed(keys.Key) ? keys.Key : keys.GamepadKey;
+        if (!Input.WasPressed(by) || !Hears)
             return;
         Input.Spend(keys.Key);
         Input.Spend(keys.GamepadKey);
-        Get<Button>()!.Click();
+        Get<Button>()!.Press(by);
     }
 
     protected override void Deactivated() => Shown.Remove(this);

@@ -102,7 +102,7 @@ public sealed class CarEnterManager : Manager<CarEnterManager>
     {
         var driven = CarEnterExit.CurrentDrivenCar;
         if ((driven is null ? enterButton : exitButton).Live is { IsUsable: true } button)
-            button.Click();
+            button.Press(Key.F);
         else if (driven is not null)
             driven.ExitCar();
         else

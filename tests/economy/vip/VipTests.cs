@@ -51,6 +51,7 @@ public sealed class VipTests : IDisposable
         _stage.Tap("VipBadge");
         _stage.Run(0.3);
         _stage.Tap("CancelVip");
+        _stage.Run(0.4);
         _stage.Tap("CancelVip");
         _stage.RunUntil(static () => VipUi.CurrentState == VipUi.State.Cancelled, within: 3);
         Assert.InRange((VipManager.ExpiryUnix - GameClock.UtcNowUnix) / 86_400.0, 28.9, 29);

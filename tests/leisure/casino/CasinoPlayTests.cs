@@ -92,7 +92,9 @@ public sealed class CasinoPlayTests
         stage.Press(Key.GamepadWest);
         stage.Press(Key.GamepadSouth);
         stage.Press(Key.GamepadEast);
+        stage.Press(Key.GamepadEast);
         Assert.True(BlackjackPanelUI.IsOpen && Cards.InPlay);
+        stage.Run(0.4);
         stage.Press(Key.GamepadEast);
         Assert.Equal((false, 1100), (BlackjackPanelUI.IsOpen, Chips));
         Assert.True(stage.Sees("Lost · −50"));

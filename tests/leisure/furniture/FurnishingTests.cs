@@ -34,6 +34,7 @@ public sealed class FurnishingTests
         stage.Run(4.1);
         stage.Press(Key.Delete);
         Assert.Equal(1, Decor.PlacedCount);
+        stage.Run(0.4);
         stage.Tap("Sell");
         Assert.Equal((0, Savings - 60_000), (Decor.PlacedCount, Wallet.Money));
 
@@ -89,6 +90,7 @@ public sealed class FurnishingTests
 
         stage.Press(Key.GamepadLeftShoulder);
         stage.Press(Key.GamepadSouth);
+        stage.Run(0.4);
         stage.Press(Key.GamepadSouth);
         Assert.Equal((1, "", Savings - 45_000), (Decor.PlacedCount, Section.furnitureOwned, Wallet.Money));
         stage.Press(Key.GamepadEast);

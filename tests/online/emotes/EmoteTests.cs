@@ -91,7 +91,9 @@ public sealed class EmoteTests : IDisposable
         _stage.Tap("Bravo");
         _stage.Run(3.1);
         _stage.Tap("Bravo");
+        _stage.Tap("Bravo");
         Assert.Equal(50, Gems);
+        _stage.Run(0.4);
         _stage.Tap("Bravo");
         Assert.Equal("clap", Player.ActiveEmoteId);
         _stage.Kill();
@@ -110,6 +112,7 @@ public sealed class EmoteTests : IDisposable
         var obstacle = Directory.CreateDirectory(Path.Combine(_stage.Folder, "slot_main.json.tmp"));
         OpenWheel();
         _stage.Tap("Bravo");
+        _stage.Run(0.4);
         _stage.Tap("Bravo");
         obstacle.Delete();
         Assert.Equal((50, false), (Gems, SaveManager.Instance!.IsEmoteOwned("clap")));

@@ -22,6 +22,7 @@ public sealed class AnswersOverWindowsTests : IDisposable
         _stage.Run(0.6);
         _stage.Press(Key.Y);
         Assert.True(BilliardPanelUI.IsOpen && _stage.Sees("AcceptFight"));
+        _stage.Run(0.3);
         _stage.Press(Key.Y);
         AssertFighting();
         Assert.Equal((purse - 500, 1), (Money, BilliardsProgress.GetNpc("trucker").losses));
@@ -39,6 +40,7 @@ public sealed class AnswersOverWindowsTests : IDisposable
         _stage.Run(0.6);
         _stage.Press(Key.Y);
         Assert.True(BilliardPanelUI.IsOpen && _stage.Sees("AcceptVisit"));
+        _stage.Run(0.3);
         _stage.Press(Key.Y);
         _stage.Run(3);
         Assert.True(ApartmentSession.IsGuest);

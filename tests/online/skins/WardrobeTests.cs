@@ -20,6 +20,7 @@ public sealed class WardrobeTests : IDisposable
         Choose("Lumberjack");
         _stage.Tap(Action);
         Assert.Equal(150_000, Wallet.Money);
+        _stage.Run(0.4);
         _stage.Tap(Action);
         _stage.Kill();
         Assert.Equal((30_000, true, "worker"), (Wallet.Money, SkinManager.IsOwned("worker_lumber"), SkinManager.WornSkinId));
@@ -49,6 +50,7 @@ public sealed class WardrobeTests : IDisposable
     {
         Choose("Welder");
         _stage.Tap(Action);
+        _stage.Run(0.4);
         _stage.Tap(Action);
         Assert.True(_stage.Sees(Loc.Get("wardrobe_not_enough_gems")));
         Assert.Equal((150_000, 50), (Wallet.Money, Wallet.Gems));

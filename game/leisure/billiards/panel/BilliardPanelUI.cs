@@ -26,7 +26,7 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
     private BilliardNpcProfile? _npcProfile;
     private BilliardNpcSession? _session;
     private bool _closing;
-    private double _forfeitArmedUntil;
+    private readonly SecondTap _forfeit = new();
 
     public static new bool IsOpen => Instance?._match is not null;
 
@@ -152,7 +152,7 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
 
     protected override bool MayLeave()
     {
-        if (_match is not { IsRunning: true, HasFirstShot: true } || Time.RealNow <= _forfeitArmedUntil)
+        if (_match is not { IsRunning: true, HasFirstShot: true } || _forfeit.Tap(within: ForfeitConfirmSeconds))
             return true;
         AskAgainToForfeit();
         return false;
@@ -201,7 +201,8 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
             Log.Warning("[BilliardPanel] На столе нет BilliardMatch — играть нельзя.", table);
             return false;
         }
-        (_match, _npcProfile, _forfeitArmedUntil) = (match, profile, 0);
+        (_match, _npcProfile) = (match, profile);
+        _forfeit.Disarm();
         _guide = table.Node.GetInChildren<BilliardAimGuide>(evenInactive: true) ?? table.Add<BilliardAimGuide>();
         table.Sit();
         ShowWindow();
@@ -227,7 +228,6 @@ public sealed partial class BilliardPanelUI : WindowPanel<BilliardPanelUI>
 
     private void AskAgainToForfeit()
     {
-        _forfeitArmedUntil = Time.RealNow + ForfeitConfirmSeconds;
         Toast(
             _session is { Stake: > 0 and var stake }
                 ? Loc.GetOr(

@@ -19,7 +19,7 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
         doubleButton = null!,
         splitButton = null!;
 
-    private double _leaveArmedUntil;
+    private readonly SecondTap _leave = new();
 
     protected override void Prepare()
     {
@@ -67,7 +67,7 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
 
     protected override void SitDown()
     {
-        _leaveArmedUntil = 0;
+        _leave.Disarm();
         Table.Sit();
         Table.SetTableCameraActive(true);
         backdrop.Color = Table.HasTableCamera ? feltColor.WithAlpha(0) : feltColor;
@@ -100,11 +100,8 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
     protected override void CloseAsked()
     {
         var isByKey = Input.IsHeld(Key.Escape) || Input.IsHeld(Key.GamepadEast);
-        if (isByKey && Table.InPlay && Time.RealNow > _leaveArmedUntil)
-        {
-            _leaveArmedUntil = Time.RealNow + LeaveConfirmSeconds;
+        if (isByKey && Table.InPlay && !_leave.Tap(within: LeaveConfirmSeconds))
             CasinoManager.Tell(Loc.Get("blackjack_confirm_leave"));
-        }
         else
             base.CloseAsked();
     }

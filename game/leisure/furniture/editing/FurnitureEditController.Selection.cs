@@ -3,15 +3,15 @@ namespace Quarnby;
 // The placed piece that is selected, and what can be done with it.
 public sealed partial class FurnitureEditController
 {
+    private readonly SecondTap _sell = new();
     private Node? _selectQuad;
-    private double _sellConfirmUntil;
 
     /// <summary>−1 for none.</summary>
     public int SelectedSlot { get; private set; } = -1;
     public FurnitureItemData? SelectedItem => SelectedSlot < 0 ? null : Decor.ItemAt(SelectedSlot);
 
     /// <summary>Sell was pressed once, and waits for the second press.</summary>
-    public bool SellConfirmPending => _sellConfirmUntil > Time.RealNow;
+    public bool SellConfirmPending => _sell.IsArmed;
 
     /// <summary>Also looks at it.</summary>
     public void SelectPlaced(int slot)
@@ -30,7 +30,8 @@ public sealed partial class FurnitureEditController
             Deselect();
             return;
         }
-        (SelectedSlot, _sellConfirmUntil) = (slot, 0);
+        SelectedSlot = slot;
+        _sell.Disarm();
         UpdateSelectQuad();
         Become(EditState.Selected);
     }
@@ -38,7 +39,8 @@ public sealed partial class FurnitureEditController
     public void Deselect()
     {
         var had = SelectedSlot >= 0;
-        (SelectedSlot, _sellConfirmUntil) = (-1, 0);
+        SelectedSlot = -1;
+        _sell.Disarm();
         _selectQuad?.IsActive = false;
         if (had)
             Become(State == EditState.Selected ? EditState.Idle : State);
@@ -59,9 +61,8 @@ public sealed partial class FurnitureEditController
     {
         if (State != EditState.Selected || SelectedItem is not { CanSell: true })
             return;
-        if (!SellConfirmPending)
+        if (!_sell.Tap(within: sellConfirmSeconds))
         {
-            _sellConfirmUntil = Time.RealNow + sellConfirmSeconds;
             OnStateChanged.Raise();
             return;
         }

@@ -49,11 +49,8 @@ public sealed partial class FurnitureEditController : Manager<FurnitureEditContr
             HandlePointer();
             HandleKeys();
         }
-        if (_sellConfirmUntil > 0 && !SellConfirmPending)
-        {
-            _sellConfirmUntil = 0;
+        if (_sell.Lapses())
             OnStateChanged.Raise();
-        }
     }
 
     public bool Enter()

@@ -39,7 +39,7 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
     private RefreshTimer _refresh;
     private Shown<string> _signature;
     private Shown<(Mode, bool CanDeliver)> _choices;
-    private double _cancelArmedUntil;
+    private readonly SecondTap _cancel = new();
 
     /// <summary>Of the customer who is being talked to.</summary>
     public string? CurrentNpcId => IsOpen ? _npc.Live?.NpcId : null;
@@ -68,7 +68,7 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
     public void Show(PartyOrderNPC npc)
     {
         (_npc, _signature, _choices) = (npc, default, default);
-        _cancelArmedUntil = 0;
+        _cancel.Disarm();
         ShowWindow();
         portrait.ShowOrHide(npc.Data?.portrait?.Invoke());
         nameText.Text = npc.Data?.DisplayName ?? npc.NpcId;
@@ -218,9 +218,8 @@ public sealed partial class PartyOrderDialogUI : WindowPanel<PartyOrderDialogUI>
     /// <summary>What everybody has delivered would go with one press.</summary>
     private void OnCancelClicked()
     {
-        if (Orders?.Active is { DeliveredTotal: > 0 } && Time.RealNow > _cancelArmedUntil)
+        if (Orders?.Active is { DeliveredTotal: > 0 } && !_cancel.Tap(within: CancelConfirmSeconds))
         {
-            _cancelArmedUntil = Time.RealNow + CancelConfirmSeconds;
             ShowOutcome(Loc.Get("party_order_cancel_again"));
             return;
         }

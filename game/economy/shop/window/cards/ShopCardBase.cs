@@ -20,8 +20,8 @@ public abstract class ShopCardBase : Widget
     public bool hideWhenPurchased;
     public float purchasedAlpha = 0.45f;
 
+    private readonly SecondTap _warning = new();
     private double _nextTick;
-    private double _warnedAt = double.NegativeInfinity;
 
     /// <summary>For the ledger of what was seen, for analytics, and to match the store's answers.</summary>
     public abstract string ProductKey { get; }
@@ -136,8 +136,7 @@ public abstract class ShopCardBase : Widget
     /// <summary>The first tap only warns; a second one soon after goes on.</summary>
     protected bool IsTappedDespite(string? warning)
     {
-        var isSecond = Time.RealNow - _warnedAt <= SecondTapSeconds;
-        _warnedAt = isSecond ? double.NegativeInfinity : Time.RealNow;
+        var isSecond = _warning.Tap(within: SecondTapSeconds);
         if (!isSecond)
             Notify(warning, 4);
         return isSecond;

@@ -1,19 +1,24 @@
 namespace Quarnby;
 
-/// <summary>For a button that destroys something: the first tap arms it, and only a second one soon after counts.</summary>
+/// <summary>
+/// For what can't be undone: the first tap asks, and only a second one soon after counts. The second half of a double press answers nothing.
+/// </summary>
 internal sealed class SecondTap
 {
     private const float ArmSeconds = 3;
 
-    private double _armedUntil;
+    private double _armedAt,
+        _armedUntil;
 
     public bool IsArmed { get; private set; }
 
     /// <summary>True for the tap that counts.</summary>
-    public bool Tap()
+    public bool Tap(float within = ArmSeconds)
     {
-        IsArmed = !IsArmed;
-        _armedUntil = Time.RealNow + ArmSeconds;
+        if (IsArmed && Time.RealNow < _armedAt + DoublePress.Seconds)
+            return false;
+        IsArmed = !IsArmed || Time.RealNow >= _armedUntil;
+        (_armedAt, _armedUntil) = (Time.RealNow, Time.RealNow + within);
         return !IsArmed;
     }
 
