@@ -99,6 +99,23 @@ public class ViewTests
     }
 
     [Fact]
+    public void Who_turns_past_the_end_of_a_wall_sees_no_jump()
+    {
+        using var run = new Run();
+        var main = Follow(run, StraightBehind);
+        run.Scene.Add("wall").Add<BoxCollider>(static b => b.Size = new(0.4f, 10, 3)).Node.Position = new(-0.8f, 0, 2);
+        var player = Scenes.FindAll<VirtualCamera>()[0].Follow!;
+        Run.Frames(3);
+        for (var turn = 720f; turn > 0; turn -= 8)
+        {
+            var before = main.Position;
+            player.Rotation = Maths.Yaw(turn);
+            Run.Frames(1);
+            Assert.True(Vector3.Distance(before, main.Position) < 0.8f, $"turned to {turn}°: from {before} to {main.Position}");
+        }
+    }
+
+    [Fact]
     public void Who_is_put_elsewhere_is_seen_from_there_at_once()
     {
         using var run = new Run();

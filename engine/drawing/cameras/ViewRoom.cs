@@ -21,7 +21,8 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
 
     private float? _missing;
     private Vector3 _from,
-        _eye;
+        _eye,
+        _aside;
     private TerrainCollider? _ground;
 
     /// <summary>Layers that it doesn't enter.</summary>
@@ -34,7 +35,7 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
     public float Radius { get; set; } = 0.2f;
 
     /// <summary>The next distance is taken at once.</summary>
-    public void Forget() => _missing = null;
+    public void Forget() => (_missing, _aside) = (null, default);
 
     /// <summary>The distance for this frame.</summary>
     /// <param name="most">Less than the length where something else limits it.</param>
@@ -44,17 +45,18 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
         if (_missing is { } now)
             wanted = Math.Clamp(wanted, now - (length * BackSpeed * seconds), now + (length * InSpeed * seconds));
         (_missing, _from) = (wanted, from);
+        _aside = Maths.MoveTowards(_aside, default, length * BackSpeed * seconds);
         _ground = Hits.Find(static hit => hit.Collider is TerrainCollider && hit.Normal.Y > Cliff).Collider as TerrainCollider;
         return length - wanted;
     }
 
     /// <summary>
     /// While it draws in it slides along the wall that it would pass, and over a bank: behind and below is nothing to see. Only what has
-    /// come between lets it through.
+    /// come between lets it through. Where the wall ends it comes back behind the player gradually, too.
     /// </summary>
     public Vector3 StayBefore(Vector3 place)
     {
-        var slid = Slide(place);
+        var slid = Slide(place + _aside);
         if (slid != place)
         {
             // In a corner this meets the other wall.
@@ -63,6 +65,7 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
         }
         if (_ground.Live?.Grid is { } grid)
             slid.Y = MathF.Max(slid.Y, grid.HeightAt(slid.X, slid.Z) + Radius);
+        _aside = slid - place;
         return _eye = slid;
     }
 
