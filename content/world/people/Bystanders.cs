@@ -28,6 +28,7 @@ internal sealed class Bystanders : Component
     private readonly Dictionary<PersonLook, Node> _templates = [];
     private readonly Dictionary<PersonLook, Task> _wardrobe = [];
     private readonly Bystander?[] _people = new Bystander?[Haunts.All.Length];
+    private readonly bool[] _isAsleep = new bool[Haunts.All.Length];
     private Node? _visitor;
 
     [JoinsGame]
@@ -42,26 +43,36 @@ internal sealed class Bystanders : Component
         if (Camera.Main is not { } camera)
             return;
         _visitor = _visitor.Live ?? Scenes.FindTagged("Player");
-        var eye = camera.Node.Position;
         for (var i = 0; i < _people.Length; i++)
         {
             var haunt = Haunts.All[i];
-            var distance = Vector3.DistanceSquared(haunt.Place, eye);
-            if (_people[i].Live is { } person)
+            var distance = Vector3.DistanceSquared(haunt.Place, camera.Node.Position);
+            if (distance > GoAt * GoAt)
             {
-                if (distance < GoAt * GoAt)
-                    continue;
-                person.Node.Destroy();
+                _people[i].Live?.Node.Destroy();
                 _people[i] = null;
+                _isAsleep[i] = false;
             }
             else if (
                 distance < ComeAt * ComeAt
-                && !(haunt.SleepsAtNight && Daylight.Hour is > 22.5f or < 6)
+                && _people[i].Live is null
+                && IsUp(i, camera.Node)
                 && haunt.IsThere?.Invoke() != false
                 && IsDressed(haunt.Look)
             )
                 _people[i] = Bring(haunt);
         }
+    }
+
+    /// <summary>In the morning they come while one looks elsewhere.</summary>
+    private bool IsUp(int index, Node eye)
+    {
+        var haunt = Haunts.All[index];
+        if (!haunt.SleepsAtNight)
+            return true;
+        var isSeen = Vector3.Dot(haunt.Place - eye.Position, eye.Forward) > 0;
+        _isAsleep[index] = Daylight.Hour is > 22.5f or < 6 || (_isAsleep[index] && isSeen);
+        return !_isAsleep[index];
     }
 
     /// <summary>Meshes are made beside the game, which would stop for a moment otherwise. What goes wrong there is told when they are drawn.</summary>
