@@ -111,6 +111,8 @@ public partial class ControlTests
     [Theory]
     [InlineData("+", "+", 2)]
     [InlineData("Load (5 left)", "Load (4 left)", 2)]
+    [InlineData("すべて積む（5）", "すべて積む（4）", 2)]
+    [InlineData("Red 500", "Red 1K", 2)]
     [InlineData("Dismiss", "Sure?", 1)]
     [InlineData("Upgrade · $1,500", "Upgrade · $2,500", 1)]
     public void A_button_is_pressed_on_quickly_until_it_asks_something_else(string before, string after, int expected)

@@ -38,13 +38,11 @@ public static class DoublePress
 
     /// <summary>Without the numbers, which count while one goes on pressing, but with the price.</summary>
     private static string WordsOf(Node pressed) =>
-        string.Join(
-            ' ',
-            pressed
-                .GetAllInChildren<Label>()
-                .SelectMany(static label => label.Text.Split(' '))
-                .Where(static word =>
-                    word.Any(static c => char.IsLetter(c) || char.GetUnicodeCategory(c) == UnicodeCategory.CurrencySymbol)
-                )
-        );
+        string.Concat(pressed.GetAllInChildren<Label>().SelectMany(static label => label.Text.Split(' ')).Select(WithoutCount));
+
+    /// <summary>Also of "1K", and where what is counted is written with the count as one word.</summary>
+    private static string WithoutCount(string word) =>
+        word.Any(static c => char.GetUnicodeCategory(c) == UnicodeCategory.CurrencySymbol)
+            ? word
+            : string.Concat(word.Where((c, at) => char.IsLetter(c) && (at == 0 || !char.IsDigit(word[at - 1]))));
 }
