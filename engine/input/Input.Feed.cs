@@ -106,7 +106,12 @@ public static partial class Input
 
     public static void FeedAcceleration(Vector3 pull) => Acceleration = pull;
 
-    public static void FeedText(string text) => AddStroke(text, Key.None);
+    public static void FeedText(string text)
+    {
+        // Enter after a letter is another press than the one before it.
+        s_lastPressed = Key.None;
+        AddStroke(text, Key.None);
+    }
 
     /// <summary>A held key comes again. Enter submits only once: it may have been held since it opened the window.</summary>
     public static void FeedRepeat(Key printed)

@@ -52,6 +52,8 @@ public sealed partial class TextInput
             Write("\n");
             return;
         }
+        if (DoublePress.Misses(Node, stroke.Key))
+            return;
         Blur();
         Submitted.Raise(Text);
     }

@@ -108,6 +108,19 @@ public sealed class PhoneTests : IDisposable
         Assert.Equal(1, pressed);
     }
 
+    [Fact]
+    public void Enter_twice_after_a_search_claims_nothing_in_the_app_that_it_opens()
+    {
+        var money = PlayerWallet.Instance!.Money;
+        _stage.PressAll(Key.Tab);
+        _stage.Type("daily");
+        _stage.Press(Key.Enter);
+        _stage.Run(0.1);
+        _stage.Press(Key.Enter);
+        _stage.Run(0.5);
+        Assert.Equal((true, money), (DailyRewardPanelUI.Instance!.IsOpen, PlayerWallet.Instance.Money));
+    }
+
     [Theory]
     [InlineData("ru", "ГАРА")]
     [InlineData("ar", "مرآب")]
