@@ -47,9 +47,11 @@ public sealed class CardKeys : Widget
         yesCap?.IsActive = showsCaps && hearsYes;
         noCap?.IsActive = showsCaps && hearsNo;
         if (yes is not null && hearsYes && Input.Take(Key.Y))
-            yes.Click();
-        else if ((hearsNo && Input.Take(Key.N)) || (hears && Modal.Topmost is null && Input.Take(Key.Escape)))
-            no.Click();
+            yes.Press(Key.Y);
+        else if (hearsNo && Input.Take(Key.N))
+            no.Press(Key.N);
+        else if (hears && Modal.Topmost is null && Input.Take(Key.Escape))
+            no.Press(Key.Escape);
     }
 
     protected override void Deactivated() => Shown.Remove(this);

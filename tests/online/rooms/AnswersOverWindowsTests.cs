@@ -98,6 +98,24 @@ public sealed class AnswersOverWindowsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_double_press_that_joins_a_party_accepts_no_duel_below()
+    {
+        var vera = MeetVera();
+        var me = Rooms.LocalPlayer!.ActorNumber;
+        vera.Do(() => Assert.True(Fights.TryChallenge(me, 500, out _)));
+        _stage.Run(0.3);
+        vera.Do(() => Assert.True(PartyManager.Instance!.TryInvite(me, out _)));
+        _stage.Run(0.3);
+        _stage.Press(Key.Y);
+        _stage.Press(Key.Y);
+        _stage.Run(1);
+        Assert.Equal((true, false), (PartyManager.Instance!.HasParty, Fights.IsFighting));
+        _stage.Press(Key.Y);
+        _stage.Run(1);
+        Assert.True(Fights.IsFighting);
+    }
+
     private OtherPlayer MeetVera()
     {
         var vera = _stage.Meet("Vera");
