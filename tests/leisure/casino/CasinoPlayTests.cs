@@ -101,6 +101,20 @@ public sealed class CasinoPlayTests
     }
 
     [Fact]
+    public void A_double_press_bets_a_chip_and_deals_no_cards()
+    {
+        using var stage = Stage.NewGame().InCasino();
+        BlackjackPanelUI.Show(Cards);
+        stage.Run(0.5);
+        stage.Press(Key.GamepadSouth);
+        stage.Press(Key.GamepadSouth);
+        Assert.Equal((10, false), (Cards.Bet, Cards.InPlay));
+        stage.Run(0.4);
+        stage.Press(Key.GamepadSouth);
+        Assert.True(Cards.InPlay);
+    }
+
+    [Fact]
     public void Roulette_is_played_by_mouse_on_cells_lines_and_corners_and_the_ball_lies_on_the_number()
     {
         using var stage = Stage.NewGame().InCasino(5000);

@@ -88,9 +88,11 @@ public sealed partial class BlackjackPanelUI : CasinoPanel<BlackjackPanelUI, Bla
     protected override void ReadKeys()
     {
         base.ReadKeys();
-        // The button that deals has nothing to do before there is a bet.
-        if (Input.Take(Key.GamepadUp) || (Table is { CurrentPhase: Phase.Idle, Bet: 0 } && Input.Take(Key.GamepadSouth)))
+        if (Input.Take(Key.GamepadUp))
             OnChip(SelectedChip);
+        // The button that deals has nothing to do before there is a bet.
+        else if (Table is { CurrentPhase: Phase.Idle, Bet: 0 } && Input.Take(Key.GamepadSouth))
+            chips[SelectedChip].button.Press(Key.GamepadSouth);
     }
 
     protected override string KeyHints(InputDevice device) =>
