@@ -83,6 +83,8 @@ public class OilBusinessTests
         stage.Run(0.5);
         var flap = Truck.ToWorld(new(2, 0, -1));
         stage.WalkTo(flap.X, flap.Z);
+        // On the way he could have loaded it.
+        stage.Run(0.2);
         stage.Press(Key.E);
         Assert.Equal(20, Tank.CurrentFuelLiters, 0.1f);
         Continue(stage);
