@@ -116,6 +116,23 @@ public class ViewTests
     }
 
     [Fact]
+    public void Who_walks_past_a_wall_sees_no_jump_aside()
+    {
+        using var run = new Run();
+        var main = Follow(run, StraightBehind);
+        run.Scene.Add("wall").Add<BoxCollider>(static b => b.Size = new(0.4f, 10, 4)).Node.Position = new(-0.6f, 0, 0);
+        var player = Scenes.FindAll<VirtualCamera>()[0].Follow!;
+        player.SetPlace(new(0, 0, -8), Maths.Yaw(10));
+        Run.Frames(3);
+        for (; player.Position.Z < 8; player.Position += new Vector3(0, 0, 0.05f))
+        {
+            var before = main.Position;
+            Run.Frames(1);
+            Assert.True(MathF.Abs(main.Position.X - before.X) < 0.15f, $"walked to {player.Position}: from {before} to {main.Position}");
+        }
+    }
+
+    [Fact]
     public void Who_is_put_elsewhere_is_seen_from_there_at_once()
     {
         using var run = new Run();

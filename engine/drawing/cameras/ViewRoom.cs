@@ -20,6 +20,9 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
     private static readonly List<RayHit> Hits = [];
 
     private float? _missing;
+
+    /// <summary>Metres that it may move in this frame where it has time.</summary>
+    private float _step;
     private Vector3 _from,
         _eye,
         _aside;
@@ -42,17 +45,18 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
     public float StandBack(Vector3 from, Vector3 back, float length, float seconds, float most = float.MaxValue)
     {
         var wanted = length - MathF.Min(most, FreeWay(from, back, length));
+        _step = length * BackSpeed * seconds;
         if (_missing is { } now)
-            wanted = Math.Clamp(wanted, now - (length * BackSpeed * seconds), now + (length * InSpeed * seconds));
+            wanted = Math.Clamp(wanted, now - _step, now + (length * InSpeed * seconds));
         (_missing, _from) = (wanted, from);
-        _aside = Maths.MoveTowards(_aside, default, length * BackSpeed * seconds);
+        _aside = Maths.MoveTowards(_aside, default, _step);
         _ground = Hits.Find(static hit => hit.Collider is TerrainCollider && hit.Normal.Y > Cliff).Collider as TerrainCollider;
         return length - wanted;
     }
 
     /// <summary>
     /// While it draws in it slides along the wall that it would pass, and over a bank: behind and below is nothing to see. Only what has
-    /// come between lets it through. Where the wall ends it comes back behind the player gradually, too.
+    /// come between lets it through. Where a wall begins or ends it doesn't jump aside either.
     /// </summary>
     public Vector3 StayBefore(Vector3 place)
     {
@@ -90,8 +94,8 @@ public sealed class ViewRoom(Func<Node, bool> isOwn)
     private Vector3 Slide(Vector3 place)
     {
         foreach (var hit in Hits)
-            if (Before(hit, _eye) > 0 && hit.Collider != _ground && !IsPost(hit.Collider) && !isOwn(hit.Node))
-                place += hit.Normal * MathF.Max(0, Radius - Before(hit, place));
+            if (Before(hit, _eye) is > 0 and var room && hit.Collider != _ground && !IsPost(hit.Collider) && !isOwn(hit.Node))
+                place += hit.Normal * MathF.Max(0, MathF.Min(Radius, room + _step) - Before(hit, place));
         return place;
     }
 
