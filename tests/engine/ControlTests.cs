@@ -109,17 +109,26 @@ public partial class ControlTests
     }
 
     [Theory]
-    [InlineData("+", "+", 2)]
-    [InlineData("Load (5 left)", "Load (4 left)", 2)]
-    [InlineData("すべて積む（5）", "すべて積む（4）", 2)]
-    [InlineData("Red 500", "Red 1K", 2)]
-    [InlineData("Dismiss", "Sure?", 1)]
-    [InlineData("Upgrade · $1,500", "Upgrade · $2,500", 1)]
-    public void A_button_is_pressed_on_quickly_until_it_asks_something_else(string before, string after, int expected)
+    [InlineData("+", "+", true, 2)]
+    [InlineData("Load (5 left)", "Load (4 left)", true, 2)]
+    [InlineData("すべて積む（5）", "すべて積む（4）", true, 2)]
+    [InlineData("Red 500", "Red 1K", true, 2)]
+    [InlineData("Dismiss", "Sure?", true, 1)]
+    [InlineData("Upgrade · $1,500", "Upgrade · $2,500", true, 1)]
+    [InlineData("Take", "Load", false, 2)]
+    public void A_button_is_pressed_on_quickly_until_a_window_asks_something_else(
+        string before,
+        string after,
+        bool isInWindow,
+        int expected
+    )
     {
         using var run = new Run();
         var clicks = 0;
-        var button = Add(Canvas(run), "button", 80, 40, Color.White).Node.Add<Button>();
+        var root = Add(Canvas(run), "root");
+        if (isInWindow)
+            root.Node.Add<Modal>();
+        var button = Add(root, "button", 80, 40, Color.White).Node.Add<Button>();
         var words = Add(button.Node.Rect, "words").Add<Label>(l => l.Text = before);
         button.Clicked.Join(() => (clicks, words.Text) = (clicks + 1, after));
         Input.FeedMouse(new(960, 540), default);

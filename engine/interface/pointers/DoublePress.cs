@@ -16,11 +16,13 @@ public static class DoublePress
 
     /// <summary>
     /// Asked once for each press, before it does anything: true if the same key, or a pointer at the same place, has just pressed something
-    /// else, or this while it said something else. The next row of a list that has moved up says the same.
+    /// else, or in a window this while it said something else. The next row of a list that has moved up says the same, and in the world
+    /// one deed follows the other as fast as the hands go.
     /// </summary>
     internal static bool Misses(Node pressed, Key key, Vector2 place = default)
     {
-        var now = (pressed.Name, pressed.GetInParents<Modal>(), WordsOf(pressed));
+        var window = pressed.GetInParents<Modal>();
+        var now = (pressed.Name, window, window is null ? "" : WordsOf(pressed));
         if (IsSecond(key) && Vector2.Distance(s_last.Place, place) < Touches.SamePlace && now != s_pressed)
             return true;
         (s_last, s_pressed) = ((Time.RealNow, Time.FrameNumber, key, Input.KeyChanges, place), now);
