@@ -43,10 +43,11 @@ internal sealed class Bystanders : Component
         if (Camera.Main is not { } camera)
             return;
         _visitor = _visitor.Live ?? Scenes.FindTagged("Player");
+        var eye = camera.Node.Position;
         for (var i = 0; i < _people.Length; i++)
         {
             var haunt = Haunts.All[i];
-            var distance = Vector3.DistanceSquared(haunt.Place, camera.Node.Position);
+            var distance = Vector3.DistanceSquared(haunt.Place, eye);
             if (distance > GoAt * GoAt)
             {
                 _people[i].Live?.Node.Destroy();
