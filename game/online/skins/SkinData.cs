@@ -59,8 +59,14 @@ public sealed class SkinData
     public string LocalizedName => Loc.GetOr(NameKey, displayName.Length > 0 ? displayName : skinId);
 
     /// <summary>Where skins of several classes are named: the wardrobe has only those of the player's own.</summary>
-    public string NameWithClass =>
-        IsDefaultForClass ? LocalizedName : Loc.Get("skin_of_class", LocalizedName, SkinStripUI.NameOfClass(classId));
+    public string NameWithClass
+    {
+        get
+        {
+            var (name, wearer) = (LocalizedName, SkinStripUI.NameOfClass(classId));
+            return name.Contains(wearer, StringComparison.CurrentCultureIgnoreCase) ? name : Loc.Get("skin_of_class", name, wearer);
+        }
+    }
 
     public string LocalizedDescription => Loc.GetOr(NameKey + "_desc", description);
 }

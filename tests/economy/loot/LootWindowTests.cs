@@ -66,14 +66,16 @@ public sealed class LootWindowTests : IDisposable
         Assert.False(Window.revealOpenButton.IsUsable);
     }
 
-    [Fact]
-    public void Who_wins_a_skin_of_another_class_reads_which()
+    [Theory]
+    [InlineData("skin_businessman_white", "White Suit (Businessman)")]
+    [InlineData("skin_sheikh_gold", "Golden Sheikh")]
+    public void Who_wins_a_skin_of_another_class_reads_once_which(string prize, string named)
     {
-        Only("skin_businessman_white");
+        Only(prize);
         OpenWith(Stock(containers: 1, keys: 1));
         _stage.Tap("OpenOne");
         _stage.RunUntil(static () => Window.Screen == PanelScreen.Reveal);
-        Assert.True(_stage.Sees("White Suit (Businessman)"));
+        Assert.True(_stage.Sees(named));
     }
 
     [Fact]

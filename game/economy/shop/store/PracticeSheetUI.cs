@@ -67,7 +67,7 @@ public sealed class PracticeSheetUI : WindowPanel<PracticeSheetUI>
         if (store.GetBundleByProductId(id) is { } bundle)
             return (bundle.LocalizedName, bundle.icon);
         if (store.GetSkinByProductId(id) is { } skin)
-            return (skin.LocalizedName, skin.icon);
+            return (skin.NameWithClass, skin.icon);
         if (store.GetPetByProductId(id) is { } pet)
             return (pet.LocalizedName, pet.icon);
         if (store.GetVehicleByProductId(id) is { } vehicle)
