@@ -58,12 +58,14 @@ public sealed partial class NewsIntegrationBootstrap
     private void PriceChanged(int price, PriceTrend trend)
     {
         var last = _lastToldPrice;
-        // However little it has fallen: a rise that a window has kept back would promise too much.
-        if (price < last)
-            _rise?.IsOver = true;
+        // However little the price has fallen below it, a rise that a window keeps back would promise too much.
+        _rise?.IsOver = price < last;
         if (last <= 0 || Math.Abs(price - last) / (float)last * 100 is var move && move < priceChangePercentThreshold)
             return;
         _lastToldPrice = price;
+        // The next news takes its place for good.
+        _rise?.IsOver = true;
+        _rise = null;
         var percent = Maths.Round(move);
         if (price < last)
         {
@@ -79,7 +81,6 @@ public sealed partial class NewsIntegrationBootstrap
         var popsUp = Time.RealNow - _lastPriceToastTime >= priceNewsCooldownSeconds;
         if (popsUp)
             _lastPriceToastTime = Time.RealNow;
-        _rise?.IsOver = true;
         _rise = Post(
             Market,
             popsUp ? High : Normal,

@@ -119,6 +119,9 @@ public sealed class NewsScreenTests : IDisposable
     [InlineData("2 3", "3")]
     [InlineData("2 2.1", "2")]
     [InlineData("2 1.9", "")]
+    [InlineData("2 1.9 2.1", "2")]
+    [InlineData("2 1 2.1 1.5 2", "2")]
+    [InlineData("2 1 1.1", "")]
     public void Of_prices_that_rose_behind_a_window_only_the_last_pops_up_unless_it_has_fallen(string prices, string told)
     {
         Scenes.Find<NewsIntegrationBootstrap>()!.priceNewsCooldownSeconds = 0;
