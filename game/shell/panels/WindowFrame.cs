@@ -88,7 +88,8 @@ public sealed class WindowFrame : Widget
             _last = null;
             Choose(pointed);
         }
-        if (Interface.Selected is { } selected && selected.Node.IsBelow(Node))
+        // What is selected in a question above goes with it.
+        if (Interface.Selected is { } selected && selected.Node.GetInParents<Modal>() == modal)
         {
             _last = (selected, selected.Node.Rect.ScreenArea);
             Choose(selected);

@@ -66,6 +66,22 @@ public sealed class TrailerShopTests : IDisposable
     }
 
     [Fact]
+    public void Enter_buys_no_other_trailer_after_it_has_answered_a_question()
+    {
+        Trailers.GrantTrailer(Cart, "test");
+        Wallet.SetMoney(1_000_000);
+        Shop.Open();
+        _stage.Run(0.3);
+        _stage.Click(CartCard.sellButton.Node.Rect.ScreenArea.Centre);
+        for (var i = 0; i < 3; i++)
+        {
+            _stage.Run(0.5);
+            _stage.Press(Key.Enter);
+        }
+        Assert.Equal((false, 1, 1_000_000), (Shop.confirmRoot.IsShown, Trailers.TotalOwned, Wallet.Money));
+    }
+
+    [Fact]
     public void A_save_loses_neither_unknown_trailers_nor_packs_without_a_place_and_no_two_stand_in_each_other()
     {
         List<TrailerSaveData> saved =
