@@ -60,10 +60,7 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
         BuildRowsIfNeeded();
         ShowMode(isBuy: true);
         upgradeBlock.Refresh();
-        StartKeysAt(lockedOverlay.IsActive ? closeButton : FindRow(dealSheet.CurrentProduct)?.rowButton);
-        // Whoever clicks has chosen, and deals next.
-        if (!lockedOverlay.IsActive)
-            window.start = dealSheet.StartDealButtonRef;
+        StartKeysAt(NextStepAfter(null));
     }
 
     public void Toggle() => Toggle(Open);
@@ -103,9 +100,17 @@ public sealed partial class MarketPanelUI : WindowPanel<MarketPanelUI>
 
     private static void OnBuySlotClicked() => Market?.RequestUnlockSecondSlot();
 
+    /// <summary>Whoever clicks on a product or in its sheet has chosen, and deals next. Anything else is no reason to buy.</summary>
+    private Button? NextStepAfter(Control? clicked) =>
+        lockedOverlay.IsActive ? closeButton
+        : clicked?.Node is { } node && (node.IsBelow(productsScroll.Node) || node.IsBelow(dealSheet.Node)) ? dealSheet.StartDealButtonRef
+        : FindRow(dealSheet.CurrentProduct)?.rowButton;
+
     /// <summary>The arrows choose the product or offer that they move to.</summary>
     private void FollowKeys()
     {
+        if (Interface.Pointed is { } clicked)
+            window.start = NextStepAfter(clicked);
         var (from, to) = (_lastKeySelection.Live, _lastKeySelection = Interface.Selected);
         if (to is null || to == from)
             return;
