@@ -15,6 +15,7 @@ public sealed class CanisterCarRefuel : Interactable
 
     public override InteractionSlot Slot => InteractionSlot.Item;
     public override bool IsAvailable => Held is not null;
+    public override int FocusPriority => IsFull ? HintPriority : 0;
     public override InteractionIcon PromptIcon => Held is null ? base.PromptIcon : InteractionIcon.RefuelCanister;
 
     public override string PromptText
@@ -40,6 +41,8 @@ public sealed class CanisterCarRefuel : Interactable
                 ?? Node.GetInParents<Veltra_FuelTank>()
         );
 
+    private bool IsFull => Tank is { } tank && tank.MaxFuelLiters - tank.CurrentFuelLiters < LeastRoom;
+
     public override void Interact(PlayerInteraction player)
     {
         var hands = player.Live?.Carry ?? LocalCarry;
@@ -52,7 +55,7 @@ public sealed class CanisterCarRefuel : Interactable
         }
         else if (Tank is not { } tank)
             Log.Warning("[CanisterCarRefuel] Veltra_FuelTank не найден на машине!", this);
-        else if (tank.MaxFuelLiters - tank.CurrentFuelLiters < LeastRoom)
+        else if (IsFull)
         {
             FuelNews.Tell(
                 Loc.GetOr("car_refuel_full_title", "Бак уже полон"),
