@@ -27,6 +27,7 @@ public sealed partial class CarDealershipPanelUI
         if (vehicle != SelectedVehicle)
         {
             SelectedVehicle = vehicle;
+            window.start = FindSlot(vehicle.vehicleId)?.selectButton;
             MarkSelected();
             ShowVehicleDetails(vehicle);
         }

@@ -66,6 +66,21 @@ public sealed class DealershipTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_goes_on_at_the_truck_that_was_clicked()
+    {
+        var money = Wallet.Money;
+        WalkIn();
+        _stage.Tap("Vehicle_bus_02");
+        // The first press only shows where it is.
+        for (var i = 0; i < 3; i++)
+        {
+            _stage.Run(0.5);
+            _stage.Press(Key.GamepadSouth);
+        }
+        Assert.Equal(money - 68_000, Wallet.Money);
+    }
+
+    [Fact]
     public void Who_looks_at_a_tractor_reads_what_its_trailer_costs_until_he_has_one()
     {
         WalkIn();
