@@ -150,12 +150,18 @@ public sealed partial class PartyManager
             Announce(Loc.GetOr("party_toast_declined", "{0} отклонил приглашение", _outgoingNick));
             return;
         }
+        // Two who accept each other at the same moment found one party, not two that they swap: whoever has been here longer does.
+        if (_confirmFrom == sender && sender < LocalActor)
+            return;
         var mayJoin =
             Rooms.GetPlayer(sender) is { } player && PartyOf(player).Length == 0 && MemberCount < MaxMembers && (!HasRealParty || IsLeader);
         if (!mayJoin)
             Announce(Loc.GetOr("party_toast_full", "Пати полна"));
         else if (!HasRealParty)
+        {
+            _confirmFrom = 0;
             SetParty(PartyIds.Make(LocalActor));
+        }
         // The wait for the others begins anew, so that the party doesn't end while the confirm is under way.
         _aloneSince = null;
         Rooms.RaiseEvent(EvtConfirm, mayJoin ? PartyId : "", sender);

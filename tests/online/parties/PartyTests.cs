@@ -82,8 +82,10 @@ public sealed class PartyTests
         Assert.Equal(true, Assert.Single(eve.TakeEvents(), static told => told.Code == EvtReply).Content);
     }
 
-    [Fact]
-    public void Two_who_invited_each_other_are_asked_no_more_once_one_has_accepted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_who_invited_each_other_are_together_and_asked_no_more_once_one_has_accepted_or_both_at_once(bool isAtOnce)
     {
         using var stage = Stage.NewGame(online: true).InRoom();
         var bob = stage.Meet("Bob");
@@ -92,9 +94,12 @@ public sealed class PartyTests
         Assert.True(bob.Ask(() => Party.TryInvite(own, out _)));
         stage.RunFrames(3);
         bob.Do(static () => Party.AcceptIncoming());
-        stage.Run(0.2);
+        if (isAtOnce)
+            Party.AcceptIncoming();
+        stage.Run(7);
         Assert.True(Party.IsInParty && !stage.Sees("AcceptParty"));
         Assert.False(bob.Ask(static () => Party.HasPendingOutgoing));
+        Assert.False(stage.Sees(Loc.Get("party_toast_join_failed")) || bob.Ask(static his => his.Sees(Loc.Get("party_toast_join_failed"))));
     }
 
     [Fact]
