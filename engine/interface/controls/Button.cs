@@ -8,6 +8,12 @@ public sealed class Button : Control, IHearsTap
     /// <summary>A copy of the button begins without listeners.</summary>
     public Signal Clicked { get; } = new();
 
+    /// <summary>Beside the button, where that doesn't say itself what the next press pays for: the price, or the level.</summary>
+    public Node? Terms { get; set; }
+
+    /// <summary>What it acts on, where that changes with what is near.</summary>
+    public object? Subject { get; set; }
+
     /// <summary>Does what a click does, if the button can be used.</summary>
     public void Click()
     {

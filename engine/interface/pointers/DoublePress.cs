@@ -13,19 +13,21 @@ public static class DoublePress
 
     private static (double At, long Frame, Key Key, int Change, Vector2 Place) s_last;
     private static (string Name, Modal? Window, string Words) s_pressed;
+    private static object? s_subject;
 
     /// <summary>
     /// Asked once for each press, before it does anything: true if the same key, or a pointer at the same place, has just pressed something
-    /// else, or in a window this while it said something else. The next row of a list that has moved up says the same, and in the world
-    /// one deed follows the other as fast as the hands go.
+    /// else, or this while it said something else. The next row of a list that has moved up says the same, and in the world the next thing
+    /// is another deed: barrels are taken and loaded as fast as the hands go.
     /// </summary>
     internal static bool Misses(Node pressed, Key key, Vector2 place = default)
     {
-        var window = pressed.GetInParents<Modal>();
-        var now = (pressed.Name, window, window is null ? "" : WordsOf(pressed));
-        if (IsSecond(key) && Vector2.Distance(s_last.Place, place) < Touches.SamePlace && now != s_pressed)
+        var (window, subject) = (pressed.GetInParents<Modal>(), pressed.Get<Button>()?.Subject);
+        var now = (pressed.Name, window, window is null && subject is null ? "" : WordsOf(pressed));
+        var isNextThing = subject is not null && s_subject is not null && subject != s_subject;
+        if (IsSecond(key) && Vector2.Distance(s_last.Place, place) < Touches.SamePlace && now != s_pressed && !isNextThing)
             return true;
-        (s_last, s_pressed) = ((Time.RealNow, Time.FrameNumber, key, Input.KeyChanges, place), now);
+        (s_last, s_pressed, s_subject) = ((Time.RealNow, Time.FrameNumber, key, Input.KeyChanges, place), now, subject);
         return false;
     }
 
@@ -40,7 +42,10 @@ public static class DoublePress
 
     /// <summary>Without the numbers, which count while one goes on pressing, but with the price.</summary>
     private static string WordsOf(Node pressed) =>
-        string.Concat(pressed.GetAllInChildren<Label>().SelectMany(static label => label.Text.Split(' ')).Select(WithoutCount));
+        string.Concat([
+            .. pressed.GetAllInChildren<Label>().SelectMany(static label => label.Text.Split(' ')).Select(WithoutCount),
+            .. pressed.Get<Button>()?.Terms.Live?.GetAllInChildren<Label>().Select(static label => label.Text) ?? [],
+        ]);
 
     /// <summary>Also of "1K", and where what is counted is written with the count as one word.</summary>
     private static string WithoutCount(string word) =>

@@ -22,6 +22,8 @@ public sealed partial class InteractionUI
         InteractionOffer? Offer = null
     )
     {
+        public Component? Thing => Interactable ?? Offer?.Owner;
+
         private IMultiInteractable? Multi => Interactable as IMultiInteractable;
 
         public void Act(Interactable thing, PlayerInteraction player)

@@ -39,6 +39,7 @@ public sealed partial class InteractionUI
             if (Source == source)
                 return false;
             Source = source;
+            button.Live?.Subject = source.Thing;
             return true;
         }
 

@@ -18,7 +18,15 @@ public sealed class CostChipsRowUI : Component
     public Label? messageText;
 
     /// <summary>Pays the price, and looks like something for later while a part of it is missing.</summary>
-    public Button? payButton;
+    public Button? payButton
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.Terms = Node;
+        }
+    }
 
     private int _nextResourceChip,
         _moneyOnButton;

@@ -174,6 +174,8 @@ public sealed class MarketWindowTests : MarketFixture
         foreach (var material in ResourceTraderManager.TradableLots)
             Warehouse.AddResource(material, 200);
         Enter();
+        // A double click pays for one, though the price stands beside the button.
+        Stage.Tap("Upgrade");
         Stage.Tap("Upgrade");
         Assert.Equal((30, 41), (Market.GetVolumeCap(Wood, isBuy: false), Market.GetDealChance(isGood: false)));
         Assert.Equal(Loc.Get("market_upg_volume", "30 » 40"), Panel.upgradeVolumeText.Text);

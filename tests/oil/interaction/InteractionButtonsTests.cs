@@ -47,6 +47,39 @@ public class InteractionButtonsTests
         Assert.False(stage.Sees("Interact"));
     }
 
+    [Theory]
+    [InlineData(Key.E)]
+    [InlineData(Key.GamepadWest)]
+    public void A_double_press_starts_a_pump_and_does_not_stop_it_again_though_the_next_thing_can_be_used_at_once(Key key)
+    {
+        using var stage = Stage.NewGame();
+        var pump = PlayerInteraction.Local!.Node.Scene!.Add("Pump").Add<Canvas>();
+        var valve = pump.Node.Scene!.Add("Valve").Add<Canvas>();
+        var done = new List<string>();
+        InteractionOffer Offer(Component thing, string text, Action act) =>
+            new(thing, InteractionSlot.Item, default, () => act()) { Text = text, Visible = true };
+        InteractionOffer toggle = null!;
+        toggle = Offer(
+            pump,
+            "Pump",
+            () =>
+            {
+                done.Add(toggle.Text);
+                toggle.Text = toggle.Text == "Pump" ? "Stop" : "Pump";
+            }
+        );
+        InteractionOffers.Register(toggle);
+        stage.Run(0.3);
+        stage.Press(key);
+        stage.Press(key);
+        Assert.Equal(["Pump"], done);
+        InteractionOffers.Unregister(toggle);
+        InteractionOffers.Register(Offer(valve, "Open the valve", () => done.Add("Open the valve")));
+        stage.RunFrames(2);
+        stage.Press(key);
+        Assert.Equal(["Pump", "Open the valve"], done);
+    }
+
     [Fact]
     public void A_layout_without_second_buttons_gets_them()
     {

@@ -126,7 +126,7 @@ public sealed class ExportPierTests : IDisposable
         _stage.ParkAt(ExportPier.MarkerTarget, tanker);
         Assert.True(_stage.Sees(Loc.Get("port_berth_zone_btn", Oil, 10)));
         _stage.Press(Key.E);
-        _stage.Run(0.1);
+        _stage.Run(0.25);
         _stage.Press(Key.E);
         _stage.Run(0.3);
         _stage.Kill();
