@@ -300,6 +300,21 @@ public sealed class ManagementTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_buys_one_seat_though_the_next_costs_the_same()
+    {
+        FoundCompany(_stage);
+        Management.OpenToStaffTab();
+        _stage.Run(0.3);
+        var (seats, button) = (Office.TotalSlots, Interface.FindVisible("BuySeat")!.Node.Rect.ScreenArea.Centre);
+        _stage.Click(button);
+        _stage.Click(button);
+        Assert.Equal(seats + 1, Office.TotalSlots);
+        _stage.Run(0.4);
+        _stage.Click(button);
+        Assert.Equal(seats + 2, Office.TotalSlots);
+    }
+
+    [Fact]
     public void The_business_tab_sells_the_house_s_level_and_leads_to_the_station_that_is_for_sale()
     {
         FoundCompany(_stage);
