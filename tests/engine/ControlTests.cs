@@ -134,6 +134,8 @@ public partial class ControlTests
         Input.FeedMouse(new(960, 540), default);
         Run.Frames(1);
         Press(Key.MouseLeft);
+        // A finger doesn't come down at the same place again.
+        Input.FeedMouse(new(990, 540), default);
         Press(Key.MouseLeft);
         Assert.Equal(expected, clicks);
     }

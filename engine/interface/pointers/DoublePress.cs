@@ -12,8 +12,7 @@ public static class DoublePress
     private const int Frames = 3;
 
     private static (double At, long Frame, Key Key, int Change, Vector2 Place) s_last;
-    private static (string Name, Modal? Window, string Words) s_pressed;
-    private static object? s_subject;
+    private static (Node? Node, object? Subject, (string Name, Modal? Window, string Words) Meaning) s_pressed;
 
     /// <summary>
     /// Asked once for each press, before it does anything: true if the same key, or a pointer at the same place, has just pressed something
@@ -23,11 +22,14 @@ public static class DoublePress
     internal static bool Misses(Node pressed, Key key, Vector2 place = default)
     {
         var (window, subject) = (pressed.GetInParents<Modal>(), pressed.Get<Button>()?.Subject);
-        var now = (pressed.Name, window, window is null && subject is null ? "" : WordsOf(pressed));
-        var isNextThing = subject is not null && s_subject is not null && subject != s_subject;
-        if (IsSecond(key) && Vector2.Distance(s_last.Place, place) < Touches.SamePlace && now != s_pressed && !isNextThing)
+        var words = window is null && subject is null ? "" : WordsOf(pressed);
+        var (before, now) = (s_pressed, (pressed, subject, Meaning: (pressed.Name, window, words)));
+        // Within one button a finger may come down anywhere.
+        var isElsewhere = pressed != before.Node && Vector2.Distance(s_last.Place, place) >= Touches.SamePlace;
+        var isNextThing = subject is not null && before.Subject is not null && subject != before.Subject;
+        if (IsSecond(key) && now.Meaning != before.Meaning && !isElsewhere && !isNextThing)
             return true;
-        (s_last, s_pressed, s_subject) = ((Time.RealNow, Time.FrameNumber, key, Input.KeyChanges, place), now, subject);
+        (s_last, s_pressed) = ((Time.RealNow, Time.FrameNumber, key, Input.KeyChanges, place), now);
         return false;
     }
 
