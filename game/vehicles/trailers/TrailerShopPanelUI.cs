@@ -117,6 +117,8 @@ public sealed class TrailerShopPanelUI : WindowPanel
     private void ShowConfirm(TrailerData data, string question, Action onYes, Button start)
     {
         (_confirmed, confirmRoot.start) = (onYes, start);
+        // Whoever has sold a trailer and presses on buys none.
+        window.start = closeButton;
         confirmRoot.title.Text = data.LocalizedName;
         confirmText.Text = question;
         confirmRoot.Show();

@@ -81,6 +81,23 @@ public sealed class TrailerShopTests : IDisposable
         Assert.Equal((false, 1, 1_000_000), (Shop.confirmRoot.IsShown, Trailers.TotalOwned, Wallet.Money));
     }
 
+    [Theory]
+    [InlineData(Key.Enter, Key.Right)]
+    [InlineData(Key.GamepadSouth, Key.GamepadRight)]
+    public void Whoever_has_sold_one_by_keys_buys_none_by_pressing_on(Key confirm, Key right)
+    {
+        Trailers.GrantTrailer(Cart, "test");
+        Wallet.SetMoney(1_000_000);
+        Shop.Open();
+        Interface.Selected = CartCard.sellButton;
+        foreach (var key in (Key[])[confirm, right, confirm, confirm, confirm])
+        {
+            _stage.Press(key);
+            _stage.Run(0.5);
+        }
+        Assert.Equal((0, 1_020_000), (Trailers.TotalOwned, Wallet.Money));
+    }
+
     [Fact]
     public void A_save_loses_neither_unknown_trailers_nor_packs_without_a_place_and_no_two_stand_in_each_other()
     {
