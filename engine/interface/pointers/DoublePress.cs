@@ -12,18 +12,18 @@ public static class DoublePress
     private const int Frames = 3;
 
     private static (double At, long Frame, Key Key, int Change, Vector2 Place) s_last;
-    private static (Node? Node, object? Subject, (string Name, Modal? Window, string Words) Meaning) s_pressed;
+    private static (Node? Node, object? Subject, (string Name, Modal? Window, string Words, bool? IsReady) Meaning) s_pressed;
 
     /// <summary>
     /// Asked once for each press, before it does anything: true if the same key, or a pointer at the same place, has just pressed something
-    /// else, or this while it said something else. The next row of a list that has moved up says the same, and in the world the next thing
-    /// is another deed: barrels are taken and loaded as fast as the hands go.
+    /// else, or this while it said something else or was ready. The next row of a list that has moved up says the same, and in the world
+    /// the next thing is another deed: barrels are taken and loaded as fast as the hands go.
     /// </summary>
     internal static bool Misses(Node pressed, Key key, Vector2 place = default)
     {
         var (window, subject) = (pressed.GetInParents<Modal>(), pressed.Get<Button>()?.Subject);
         var words = window is null && subject is null ? "" : WordsOf(pressed);
-        var (before, now) = (s_pressed, (pressed, subject, Meaning: (pressed.Name, window, words)));
+        var (before, now) = (s_pressed, (pressed, subject, Meaning: (pressed.Name, window, words, pressed.Get<Control>()?.IsReady)));
         // Within one button a finger may come down anywhere.
         var isElsewhere = pressed != before.Node && Vector2.Distance(s_last.Place, place) >= Touches.SamePlace;
         var isNextThing = subject is not null && before.Subject is not null && subject != before.Subject;

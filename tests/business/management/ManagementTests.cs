@@ -203,7 +203,10 @@ public sealed class ManagementTests : IDisposable
         }
         _stage.Run(1);
         Assert.Equal(Loc.Get("mgmt_bulk_repair", $"{FirstRig.GetRepairCostPreview():N0}"), Management.rigBulkActions.repairAllText.Text);
-        Tap("RepairAll");
+        // Nor does a double click go on to them.
+        var repair = Interface.FindVisible("RepairAll")!.Node.Rect.ScreenArea.Centre;
+        _stage.Click(repair);
+        _stage.Click(repair);
         Assert.Equal([0.6f, 1], OilRigController.All.Select(static rig => rig.ConditionNormalized));
     }
 

@@ -120,6 +120,7 @@ public sealed class MarketWindowTests : MarketFixture
         Assert.Equal((Loc.Get("market_err_no_orders", 8), 7), (Sheet.errorText.Text, Contracts.Orders));
 
         SetOrders(8 + 30);
+        Stage.Run(0.4);
         Stage.Tap("Confirm");
         Stage.Run(0.6);
         Stage.Tap("Preset100");
