@@ -94,6 +94,24 @@ public sealed class MailTests
         stage.RunUntil(static () => Mail.IsUnread(Mail.Letters[^1]), within: 1);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_click_deletes_one_letter_and_blocks_one_sender(bool blocks)
+    {
+        using var stage = WithMail();
+        string[] senders = ["Ann", "Ben", "Cid"];
+        for (var i = 0; i < senders.Length; i++)
+            stage.PutLetter(senders[i], senders[i], "Hello", secondsAgo: 10 + i);
+        MailInboxPanelUI.Show();
+        stage.Run(0.5);
+        var button = (blocks ? Rows[0].BlockButton : Rows[0].DeleteButton).Node.Rect.ScreenArea.Centre;
+        stage.Click(button);
+        stage.Click(button);
+        stage.Run(0.5);
+        Assert.Equal(["Ben", "Cid"], Rows.Select(static row => row.Letter.n));
+    }
+
     [Fact]
     public void The_plain_forms_answer_a_letter_too()
     {
