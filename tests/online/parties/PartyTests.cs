@@ -124,7 +124,7 @@ public sealed class PartyTests
         ExchangeTrial.Stock();
         var before = CharacterBonusManager.GetMult(CharacterBonusType.ExpGain);
         var first = stage.Enlist(stage.MeetPartner("Ada", "sheikh"));
-        stage.Enlist(stage.MeetPartner("Bob", "sheikh"));
+        var second = stage.Enlist(stage.MeetPartner("Bob", "sheikh"));
         Assert.Equal(before * 1.05f, CharacterBonusManager.GetMult(CharacterBonusType.ExpGain), 1e-5);
         Assert.True(ActiveBuffsHudUI.Instance!.IsShown("party_aura_sheikh"));
         Assert.True(RemoteAvatarView.FindByActor(first.ActorNumber)!.IsPartyMember);
@@ -141,6 +141,12 @@ public sealed class PartyTests
         stage.Press(Key.GamepadSouth);
         stage.RunFrames(2);
         Assert.Equal(EvtKick, first.TakeEvents()[^1].Code);
+        // A double press spares who moves up.
+        first.Set(MultiplayerProps.Party, "");
+        stage.RunFrames(2);
+        Assert.Equal(2, Party.Members.Count);
+        stage.Press(Key.GamepadSouth);
+        Assert.DoesNotContain(second.TakeEvents(), static e => e.Code == EvtKick);
         stage.Tap("LeaveParty");
         stage.Run(0.5);
         Assert.Equal(before, CharacterBonusManager.GetMult(CharacterBonusType.ExpGain));
