@@ -189,6 +189,22 @@ public class ViewTests
         Assert.InRange(main.Position.X, 0.7f, 0.8f);
     }
 
+    [Theory]
+    [InlineData(0, 4)]
+    [InlineData(0.6f, 0.8f)]
+    [InlineData(0.9f, 0.8f)]
+    public void It_has_room_only_where_it_sees_the_target_over_a_shoulder(float aside, float room)
+    {
+        using var run = new Run();
+        Follow(run, new() { Shoulder = new(0.75f, 0, 0) });
+        if (aside > 0)
+            foreach (var x in (float[])[-aside, aside])
+                run.Scene.Add("truck").Add<BoxCollider>(static b => b.Size = new(1, 3, 2)).Node.Position = new(x, 0, -2);
+        var camera = Scenes.FindAll<VirtualCamera>()[0];
+        Assert.Equal(room, camera.RoomBehind(0), 0.1f);
+        Assert.Equal(4, camera.RoomBehind(180), 0.01f);
+    }
+
     [Fact]
     public void A_copied_renderer_changes_only_its_own_values()
     {

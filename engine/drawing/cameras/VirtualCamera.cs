@@ -89,6 +89,18 @@ public class VirtualCamera : Component
         }
     }
 
+    /// <summary>Metres from which it would see a target that looks this way: straight from behind, and over the better shoulder.</summary>
+    public float RoomBehind(float heading)
+    {
+        if (Body is not { } body || Follow.Live is not { } target)
+            return 0;
+        Prepare(body);
+        var (place, turn) = (target.Position, Maths.Yaw(heading));
+        var back = Vector3.Transform(-Vector3.UnitZ, turn);
+        var overShoulder = MathF.Max(RoomOver(1, place, turn, back, body), RoomOver(-1, place, turn, back, body));
+        return MathF.Min(overShoulder, _room.FreeWay(place, back, body.Distance));
+    }
+
     protected internal override void Activated()
     {
         _order = ++s_raised;
@@ -113,7 +125,7 @@ public class VirtualCamera : Component
         var heading = Maths.Yaw(Maths.HeadingOf(target.Forward));
         var place = target.Position;
         IsPreviousStateValid &= Vector3.Distance(place, _targetBefore) < Teleport;
-        (_room.Obstacles, _room.Hollows, _room.Radius) = (body.Obstacles, body.Hollows, body.Radius);
+        Prepare(body);
         _followed = IsPreviousStateValid ? CatchUp(_followed, _targetBefore, place, heading, body.Damping, seconds) : place;
         _targetBefore = place;
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
@@ -123,18 +135,20 @@ public class VirtualCamera : Component
             _isOverOther = isOtherFreer;
         var shoulder = _isOverOther ? -1 : 1;
         _shoulder = IsPreviousStateValid ? Maths.MoveTowards(_shoulder, shoulder, seconds * ChangeSpeed) : shoulder;
-        var hand = HandOver(_shoulder, heading, body);
+        var hand = HandOver(_shoulder, _followed, heading, body);
         // Lifted, it stays before what is behind it: over a truck's side it would see out of the bed.
-        var room = body.Lift > 0 ? RoomBehind(hand, back, body) : body.Distance;
+        var room = body.Lift > 0 ? RoomBehind(_followed, hand, back, body) : body.Distance;
         var lift = body.Lift * (1 - Maths.SmoothStep(body.Distance * Pressed, body.Distance * Unpressed, room));
         _lift = IsPreviousStateValid ? Maths.MoveTowards(_lift, lift, seconds * LiftSpeed) : lift;
         Node.SetPlace(KeepFree(_followed, hand + new Vector3(0, _lift, 0), back, room, body, seconds), turn);
     }
 
-    private Vector3 HandOver(float shoulder, Quaternion heading, FollowBody body)
+    private void Prepare(FollowBody body) => (_room.Obstacles, _room.Hollows, _room.Radius) = (body.Obstacles, body.Hollows, body.Radius);
+
+    private static Vector3 HandOver(float shoulder, Vector3 neck, Quaternion heading, FollowBody body)
     {
         var side = body.Shoulder with { X = body.Shoulder.X * ((body.Side * 2) - 1) * shoulder };
-        return _followed + Vector3.Transform(side, heading) + new Vector3(0, body.Arm, 0);
+        return neck + Vector3.Transform(side, heading) + new Vector3(0, body.Arm, 0);
     }
 
     /// <summary>Beside a truck or a wall one of them often has no room behind it.</summary>
@@ -142,18 +156,20 @@ public class VirtualCamera : Component
     {
         if (IsPreviousStateValid && !_isOverOther && _free >= body.Distance * Cramped)
             return false;
-        var (usual, other) = (RoomOver(1), RoomOver(-1));
+        var usual = RoomOver(1, _followed, heading, back, body);
+        var other = RoomOver(-1, _followed, heading, back, body);
         return _isOverOther
             ? usual < body.Distance * Roomy && other > usual
             : usual < body.Distance * Cramped && other > usual + (body.Distance * Gain);
-
-        float RoomOver(float shoulder) => RoomBehind(HandOver(shoulder, heading, body), back, body);
     }
 
-    private float RoomBehind(Vector3 hand, Vector3 back, FollowBody body)
+    private float RoomOver(float shoulder, Vector3 neck, Quaternion heading, Vector3 back, FollowBody body) =>
+        RoomBehind(neck, HandOver(shoulder, neck, heading, body), back, body);
+
+    private float RoomBehind(Vector3 neck, Vector3 hand, Vector3 back, FollowBody body)
     {
-        var up = Towards(hand - _followed, out var arm);
-        return _room.FreeWay(_followed + (up * Tucked(_room.FreeWay(_followed, up, arm), arm)), back, body.Distance);
+        var up = Towards(hand - neck, out var arm);
+        return _room.FreeWay(neck + (up * Tucked(_room.FreeWay(neck, up, arm), arm)), back, body.Distance);
     }
 
     /// <summary>

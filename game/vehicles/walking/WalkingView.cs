@@ -41,18 +41,8 @@ public static class WalkingView
     public static void LookAhead(Node player) =>
         player.Get<ThirdPersonController>()?.ResetCameraYaw(player.Angles.Y + TurnWithRoom(player));
 
-    private static float TurnWithRoom(Node player)
-    {
-        if (Find(player) is not { Body: { } body, Follow: { } neck })
-            return 0;
-        var room = new ViewRoom(player.IsBelow)
-        {
-            Obstacles = body.Obstacles,
-            Hollows = body.Hollows,
-            Radius = body.Radius,
-        };
-        return Turns.MaxBy(turn => room.FreeWay(neck.Position, Vector3.Transform(-player.Forward, Maths.Yaw(turn)), Enough));
-    }
+    private static float TurnWithRoom(Node player) =>
+        Find(player) is { } camera ? Turns.MaxBy(turn => MathF.Min(Enough, camera.RoomBehind(player.Angles.Y + turn))) : 0;
 
     /// <summary>Something else is looked through for now.</summary>
     public static void GiveWay(Node player)
