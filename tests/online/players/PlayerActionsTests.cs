@@ -71,6 +71,7 @@ public sealed class PlayerActionsTests
         stage.Run(0.6);
         stage.Press(Key.C);
         Assert.Equal(ada.ActorNumber, PartyManager.Instance!.PendingOutgoingActor);
+        stage.Run(0.4);
         stage.Press(Key.C);
         Assert.True(stage.Sees(Loc.Get("party_err_pending")));
         stage.Press(Key.X);
