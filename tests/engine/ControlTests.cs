@@ -109,28 +109,37 @@ public partial class ControlTests
     }
 
     [Theory]
-    [InlineData("+", "+", true, 2)]
-    [InlineData("Load (5 left)", "Load (4 left)", true, 2)]
-    [InlineData("すべて積む（5）", "すべて積む（4）", true, 2)]
-    [InlineData("Red 500", "Red 1K", true, 2)]
-    [InlineData("Dismiss", "Sure?", true, 1)]
-    [InlineData("Upgrade · $1,500", "Upgrade · $2,500", true, 1)]
-    [InlineData("Take", "Load", false, 2)]
-    public void A_button_is_pressed_on_quickly_until_a_window_asks_something_else(
+    [InlineData("+", "+", "", 2)]
+    [InlineData("Load (5 left)", "Load (4 left)", "", 2)]
+    [InlineData("すべて積む（5）", "すべて積む（4）", "", 2)]
+    [InlineData("Red 500", "Red 1K", "", 2)]
+    [InlineData("Dismiss", "Sure?", "", 1)]
+    [InlineData("Buy", "Buy", "pays", 1)]
+    [InlineData("Delete", "Delete", "next letter", 1)]
+    [InlineData("Take", "Load", "next thing", 2)]
+    [InlineData("Pump", "Stop", "same thing", 1)]
+    public void A_button_is_pressed_on_quickly_until_it_has_cost_something_or_does_something_else(
         string before,
         string after,
-        bool isInWindow,
+        string also,
         int expected
     )
     {
         using var run = new Run();
         var clicks = 0;
         var root = Add(Canvas(run), "root");
-        if (isInWindow)
+        if (!also.EndsWith("thing"))
             root.Node.Add<Modal>();
-        var button = Add(root, "button", 80, 40, Color.White).Node.Add<Button>();
+        var button = Add(root, "button", 80, 40, Color.White).Node.Add<Button>(b => b.Subject = root);
         var words = Add(button.Node.Rect, "words").Add<Label>(l => l.Text = before);
-        button.Clicked.Join(() => (clicks, words.Text) = (clicks + 1, after));
+        button.Clicked.Join(() =>
+        {
+            (clicks, words.Text) = (clicks + 1, after);
+            if (also.StartsWith("next"))
+                button.Subject = words;
+            if (also == "pays")
+                DoublePress.Paid();
+        });
         Input.FeedMouse(new(960, 540), default);
         Run.Frames(1);
         Press(Key.MouseLeft);

@@ -79,7 +79,6 @@ internal static class StaffPage
         ui.seatCellsRoot = Row(5, ui.cells.Template).Width(340);
         (ui.seatsText, ui.buySeatHintText) = (Name(24), Detail(16).Wrapping(2));
         ui.buySeatButton = Action("BuySeat", out ui.buySeatText, 64).Width(290);
-        ui.buySeatButton.Terms = ui.seatsText.Node;
         var title = Row(12, Words("bld_office", 24, Theme.Ink, FontWeight.Bold), ui.seatsText);
         var seats = Column(6, title, ui.seatCellsRoot, ui.buySeatHintText).Width(340);
         line.Holding(seats, ui.buySeatButton, Picture(2, 96, Track), (ui.upgradeBlock = OfficeLevel()).Width(0).Grow());

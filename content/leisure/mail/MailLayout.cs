@@ -78,7 +78,6 @@ internal static class MailLayout
         ui.ReportButton = Action(ButtonStyle.Neutral, "flag", "mail_row_report").Named("Report");
         ui.BlockButton = Action(ButtonStyle.Neutral, "blocked", "mail_row_block").Named("Block");
         var words = Column(4, ui.HeaderText, ui.BodyText.Height(116));
-        ui.DeleteButton.Terms = ui.ReportButton.Terms = ui.BlockButton.Terms = words.Node;
         line.Holding(words.Grow(), Grid(2, 212, 56, 10, ui.ReplyButton, ui.DeleteButton, ui.ReportButton, ui.BlockButton));
         return ui;
     }

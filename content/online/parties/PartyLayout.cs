@@ -80,7 +80,6 @@ internal static class PartyLayout
         var member = Row(14).Padded(new(12, 0, 16, 0)).Height(104).OnCard();
         ui.memberRows = new(Member(member, avatar: 80, nameSize: 24, infoSize: 20));
         ui.memberRows.Template.kickButton = Button(ButtonStyle.Danger, "party_panel_kick", height: 56).Named("Kick");
-        ui.memberRows.Template.kickButton.Terms = ui.memberRows.Template.nameText.Node;
         member.Holding(ui.memberRows.Template.kickButton);
         ui.auraRows = new(Aura());
         var members = Column(8, Heading("party_panel_members"), ui.memberRows.Template).Width(720);

@@ -48,7 +48,6 @@ internal static partial class FactoryLayout
         ui.roads.title = Paragraph(Text("", 20, weight: FontWeight.SemiBold));
         ui.roads.info = Paragraph(Text("", 16, Theme.Text2));
         ui.roads.upgrade = Button(ButtonStyle.Accent, "roads_btn", "upgrade", 56).Named("UpgradeRoads");
-        ui.roads.upgrade.Terms = ui.roads.title.Node;
         var roads = Column(10, ui.roads.title, ui.roads.info, ui.roads.upgrade).Padded(Inset).OnCard().Hidden();
         ui.roads.root = roads.Node;
 

@@ -8,10 +8,7 @@ public sealed class Button : Control, IHearsTap
     /// <summary>A copy of the button begins without listeners.</summary>
     public Signal Clicked { get; } = new();
 
-    /// <summary>Beside the button, where that doesn't say itself what the next press would do: the price, the level, or to whom.</summary>
-    public Node? Terms { get; set; }
-
-    /// <summary>What it acts on, where that changes with what is near.</summary>
+    /// <summary>What it acts on, where that changes without its words: the thing that is near, or whoever moves up in a list.</summary>
     public object? Subject { get; set; }
 
     /// <summary>Does what a click does, if the button can be used.</summary>

@@ -43,7 +43,7 @@ public sealed class RoadManager : Manager<RoadManager>, ISaved<RoadsSaveData>
             return false;
         }
         var cost = NextCost;
-        if (ResourceWarehouse.Instance?.TrySpendResource(ResourceType.Asphalt, cost) != true)
+        if (ResourceWarehouse.Instance?.TrySpendResources(new Dictionary<ResourceType, int> { [ResourceType.Asphalt] = cost }) != true)
         {
             error = Loc.GetOr("roads_err_no_asphalt", "Не хватает асфальта на складе: нужно {0}", cost);
             return false;

@@ -107,6 +107,7 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
         if (Money < amount)
             return false;
         Money -= amount;
+        DoublePress.Paid();
         OnMoneyChanged.Raise(Money);
         OnCurrencyFlow.Raise(CurrencyType.Soft, -amount);
         GameSfx.Play2D("money_spend", 0.9f, SoundInterval);
@@ -134,6 +135,7 @@ public sealed class PlayerWallet : Manager<PlayerWallet>
         if (Gems < amount)
             return false;
         Gems -= amount;
+        DoublePress.Paid();
         OnGemsChanged.Raise(Gems);
         OnCurrencyFlow.Raise(CurrencyType.Hard, -amount);
         GameSfx.Play2D("money_spend", 0.9f, SoundInterval);

@@ -117,6 +117,7 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<Resou
         return true;
     }
 
+    /// <summary>For a price: all or nothing. What is only carried away or used up goes by <see cref="TrySpendResource"/>.</summary>
     public bool TrySpendResources(IReadOnlyDictionary<ResourceType, int>? costs)
     {
         if (!HasResources(costs))
@@ -125,6 +126,7 @@ public sealed class ResourceWarehouse : Manager<ResourceWarehouse>, ISaved<Resou
             return true;
         foreach (var (type, amount) in costs)
             TrySpendResource(type, amount);
+        DoublePress.Paid();
         return true;
     }
 

@@ -24,6 +24,7 @@ public sealed class MailRowUI : Widget
     public void Show(MailboxManager.Letter letter, Color background)
     {
         Letter = letter;
+        ReportButton.Subject = BlockButton.Subject = DeleteButton.Subject = letter;
         var sender = MailTexts.WithUnit(MailTexts.SanitizeName(letter.n), letter.ShownUnit);
         HeaderText.Text = Loc.Line($"{sender} · {MailTexts.FormatAge(letter.ts)}");
         BodyText.Text = MailTexts.Body(letter);

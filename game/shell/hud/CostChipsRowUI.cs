@@ -18,15 +18,7 @@ public sealed class CostChipsRowUI : Component
     public Label? messageText;
 
     /// <summary>Pays the price, and looks like something for later while a part of it is missing.</summary>
-    public Button? payButton
-    {
-        get;
-        set
-        {
-            field = value;
-            value?.Terms = Node;
-        }
-    }
+    public Button? payButton;
 
     private int _nextResourceChip,
         _moneyOnButton;

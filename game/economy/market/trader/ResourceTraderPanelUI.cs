@@ -68,7 +68,7 @@ public sealed class ResourceTraderPanelUI : WindowPanel<ResourceTraderPanelUI>
         if (!Modal.LetsKeysReach(panelRoot))
             return;
         if (WindowKeys.TakeNumber() is { } place && place < rows.Count)
-            rows[place].buyButton.Click();
+            rows[place].buyButton.Press(Key.Digit1 + place);
     }
 
     private void OnStored(ResourceType type, int amount) => RefreshRows();

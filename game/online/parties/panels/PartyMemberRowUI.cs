@@ -60,6 +60,7 @@ public sealed class PartyMemberRowUI : Widget
             infoText.Text = BuildInfoLine(bucket, packs, capacity);
         micIcon.Node.IsActive = party.TryGetMemberVoice(member, out var speaking);
         micIcon.Color = speaking ? micSpeakingColor : micIdleColor;
+        kickButton?.Subject = ActorNumber;
         kickButton?.Node.IsActive = party.IsLeader && !member.isSelf;
     }
 
