@@ -26,6 +26,7 @@ public sealed partial class ContractManager
         if (Orders < amount)
             return false;
         Orders -= amount;
+        DoublePress.Paid();
         OnOrdersChanged.Raise(Orders);
         return true;
     }

@@ -55,6 +55,18 @@ public sealed class PortWindowTests : IDisposable
         Assert.Equal((Loc.Get("port3_slot_for_stock"), "1 / 2"), (Window.importSlots[1].noteText.Text, Window.slotsCountText.Text));
     }
 
+    [Fact]
+    public void A_double_press_orders_one_ship()
+    {
+        Trade.LoadFromSave(new() { exportTrips = 1, secondImportSlotUnlocked = true });
+        CityOrders("beer", 30);
+        SetOrders(20);
+        Open();
+        _stage.Press(Key.Digit1);
+        _stage.Press(Key.Digit1);
+        Assert.Equal((13, 1), (Contracts.Orders, Trade.CountBusyImportSlots()));
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

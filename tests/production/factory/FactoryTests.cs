@@ -30,11 +30,13 @@ public sealed class FactoryTests : IDisposable
         Assert.Equal(["nails", "table"], Factory.Jobs.Select(static job => job.recipe.recipeId));
         Assert.Equal(0, Factory.InputUnits(Metal));
 
-        for (var i = 0; i < 2; i++)
-        {
-            _stage.Tap("Cancel");
-            _stage.Run(0.1);
-        }
+        // A double click spares the job that moves up.
+        var cancel = MiniFactoryPanelUI.Instance.jobRows[0].cancel.Node.Rect.ScreenArea.Centre;
+        _stage.Click(cancel);
+        _stage.Click(cancel);
+        Assert.Equal("table", Factory.Jobs.Single().recipe.recipeId);
+        _stage.Run(0.4);
+        _stage.Click(cancel);
         Assert.Equal((0, 6, 1), (Factory.Jobs.Count, Factory.InputUnits(Wood), Factory.InputUnits(Metal)));
 
         var before = WoodExp;

@@ -76,6 +76,8 @@ public sealed class ResearchPlayTests : IDisposable
         foreach (var id in ordered)
             _stage.Order(id);
         Assert.Equal(money - costs, Wallet.Money);
+        // A double click spares the one that moves up.
+        _stage.Tap("Unqueue1");
         _stage.Tap("Unqueue1");
         _stage.Run(0.1);
         Assert.StartsWith("Taken out of the queue", Window.message.text.Text);

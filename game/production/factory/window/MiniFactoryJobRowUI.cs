@@ -19,7 +19,7 @@ public sealed class MiniFactoryJobRowUI : Widget
 
     public void Set(MiniFactoryController.Job job, bool isHead)
     {
-        Job = job;
+        cancel.Subject = Job = job;
         icon.ShowOrHide(RecipeIcons.For(job.recipe));
         title.Text = MiniFactoryController.RecipeTitle(job.recipe);
         count.Text = MiniFactoryPanelUI.Times(job.cyclesLeft);

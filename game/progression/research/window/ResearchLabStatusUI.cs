@@ -179,6 +179,7 @@ public sealed class ResearchLabStatusUI : Widget
             var entry = manager.GetQueuedEntry(slot);
             queueSlotButtons[slot].Show(slot < rows, canPress: entry >= 0);
             queueCancelButtons[slot].Show(entry >= 0);
+            queueCancelButtons[slot].Subject = entry;
             if (entry >= 0)
                 queueSlotNames[slot].Show(manager.TitleAt(entry), queueNameColor);
             else
