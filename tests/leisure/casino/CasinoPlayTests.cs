@@ -115,6 +115,24 @@ public sealed class CasinoPlayTests
     }
 
     [Fact]
+    public void A_double_press_takes_one_card()
+    {
+        using var shoe = StackShoe("2 6 3 10 4 5 9 7");
+        using var stage = Stage.NewGame().InCasino();
+        BlackjackPanelUI.Show(Cards);
+        stage.Tap("Chip0");
+        stage.Run(0.4);
+        stage.Tap("Deal");
+        stage.RunUntil(static () => Cards.CanAct);
+        stage.Press(Key.H);
+        stage.Press(Key.H);
+        Assert.True(stage.Sees("You · 9"));
+        stage.Run(0.4);
+        stage.Press(Key.H);
+        Assert.True(stage.Sees("You · 14"));
+    }
+
+    [Fact]
     public void Roulette_is_played_by_mouse_on_cells_lines_and_corners_and_the_ball_lies_on_the_number()
     {
         using var stage = Stage.NewGame().InCasino(5000);

@@ -123,6 +123,8 @@ public sealed partial class BlackjackPanelUI
         clearButton.IsInteractable = dealButton.IsInteractable = IsIdle && Table.Bet > 0;
         rebetButton.IsInteractable = IsIdle && Table is { Bet: 0, HasLastBet: true };
         hitButton.IsInteractable = standButton.IsInteractable = Table.CanAct;
+        // Each card is another question.
+        hitButton.Subject = standButton.Subject = (Table.ActiveHand, Table.ShoeRemaining);
         doubleButton.IsInteractable = Table.CanDouble;
         splitButton.IsInteractable = Table.CanSplit;
     }
