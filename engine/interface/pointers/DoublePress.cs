@@ -30,7 +30,7 @@ public static class DoublePress
         return false;
     }
 
-    /// <summary>Whoever presses twice pays once.</summary>
+    /// <summary>Whoever presses twice pays once. Told by whatever takes a price, be it in goods.</summary>
     public static void Paid() => s_hasPaid = true;
 
     /// <summary>The key has just pressed something already, and no other came between.</summary>

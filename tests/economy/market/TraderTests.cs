@@ -46,6 +46,18 @@ public sealed class TraderTests : IDisposable
     }
 
     [Fact]
+    public void A_double_press_exchanges_once()
+    {
+        Warehouse.TrySpendResource(Wood, Warehouse.GetAmount(Wood));
+        Trader.LoadFromSave(new() { depositedBarrels = 15 });
+        Scenes.Find<ResourceTraderPanelUI>(evenInactive: true)!.Open();
+        _stage.Run(0.5);
+        _stage.Press(Key.Digit1);
+        _stage.Press(Key.Digit1);
+        Assert.Equal((9, 5), (Trader.DepositedBarrels, Warehouse.GetAmount(Wood)));
+    }
+
+    [Fact]
     public void A_barrel_in_the_hands_is_taken_without_a_truck_unless_the_deposit_is_full()
     {
         var hands = PlayerInteraction.FindLocalCarry()!;

@@ -68,6 +68,7 @@ public sealed partial class ItemShopPanelUI
             given = _npc!.FindBarterCargo()!.RemoveUnits(offer.giveResource, offer.giveUnits);
             added = PlayerInventory.Instance!.AddItem(item, offer.count);
         });
+        DoublePress.Paid();
         LogBarter(offer, given, added);
         OnBarterCompleted.Raise(offer.offerId, offer.giveResource, given, item, added);
         RefreshBarterCargo(offer);

@@ -117,6 +117,7 @@ public sealed partial class ResourceTraderManager : Manager<ResourceTraderManage
             return Passes(WarehouseFullText, out error);
         }
         DepositedBarrels -= barrels;
+        DoublePress.Paid();
         _lotsUsedToday++;
         if (type == Metal)
             _metalLotsUsedToday++;

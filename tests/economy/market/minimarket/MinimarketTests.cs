@@ -75,8 +75,8 @@ public sealed class MinimarketTests : IDisposable
     public void Barter_takes_wood_from_a_truck_on_the_street_and_moves_no_money()
     {
         var money = Wallet.Money;
-        GarageManager.Instance!.SpawnIAPVehicleToGarage(GarageManager.Instance.GetVehicleData("bus_02"));
-        for (var i = 0; i < 6; i++)
+        GarageManager.Instance!.SpawnIAPVehicleToGarage(GarageManager.Instance.GetVehicleData("truck_box"));
+        for (var i = 0; i < 11; i++)
             Assert.True(Cargo.TrySpawnPack(ResourceType.Wood));
         TalkToKeeper(Key.E);
         Interface.Selected = Panel.rows[Keeper.Catalog!.Count].button;
@@ -85,12 +85,13 @@ public sealed class MinimarketTests : IDisposable
 
         Truck.Get<Body>()!.Teleport(Keeper.Node.ToWorld(new(3, 1, 18)), Maths.Yaw(90));
         _stage.Run(1.5);
+        // Whoever presses twice wants it once.
         _stage.Tap(Loc.Get("item_shop_barter_btn"));
-        _stage.Press(Key.Enter);
+        _stage.Tap(Loc.Get("item_shop_barter_btn"));
         _stage.Run(3.5);
 
         _stage.Kill();
-        Assert.Equal((3, 1, money), (Bag.GetCount(ItemCatalog.Get("beer")), Cargo.CountUnits(ResourceType.Wood), Wallet.Money));
+        Assert.Equal((3, 6, money), (Bag.GetCount(ItemCatalog.Get("beer")), Cargo.CountUnits(ResourceType.Wood), Wallet.Money));
     }
 
     [Fact]
