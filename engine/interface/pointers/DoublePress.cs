@@ -9,8 +9,7 @@ public static class DoublePress
     /// <summary>What the first one brings may take longer than that, while the second waits to be heard.</summary>
     private const int Frames = 3;
 
-    private static (double At, long Frame, Key Key, int Change, Vector2 Place) s_last;
-    private static (Node? Node, Deed Deed) s_pressed;
+    private static (double At, long Frame, Key Key, int Change, Vector2 Place, Node? Pressed, Deed Deed) s_last;
     private static bool s_hasPaid;
 
     /// <summary>
@@ -20,13 +19,13 @@ public static class DoublePress
     /// </summary>
     internal static bool Misses(Node pressed, Key key, Vector2 place = default)
     {
-        var (last, before) = s_pressed;
+        var before = s_last.Deed;
         var now = new Deed(pressed.Name, pressed.GetInParents<Modal>(), pressed.Get<Button>()?.Subject, WordsOf(pressed));
         // Within one button a finger may come down anywhere.
-        var isElsewhere = pressed != last && Vector2.Distance(s_last.Place, place) >= Touches.SamePlace;
+        var isElsewhere = pressed != s_last.Pressed && Vector2.Distance(s_last.Place, place) >= Touches.SamePlace;
         if (IsSecond(key) && (s_hasPaid || now != before) && !isElsewhere && !now.IsOnNextThing(before))
             return true;
-        (s_last, s_pressed, s_hasPaid) = ((Time.RealNow, Time.FrameNumber, key, Input.KeyChanges, place), (pressed, now), false);
+        (s_last, s_hasPaid) = ((Time.RealNow, Time.FrameNumber, key, Input.KeyChanges, place, pressed, now), false);
         return false;
     }
 
