@@ -124,6 +124,8 @@ public static partial class Input
     public static void FeedFocusLost()
     {
         s_isAway = true;
+        for (var i = 0; i < NewPointers.Count; i++)
+            NewPointers[i] = NewPointers[i] with { IsLost = NewPointers[i] is { IsDown: true, IsLifted: false } };
         for (var key = 1; key < KeyCount; key++)
             if (Down[key])
                 FeedKey((Key)key, false);
@@ -173,6 +175,7 @@ public static partial class Input
         pointer.Delta += position - pointer.Position;
         pointer.Position = position;
         pointer.IsLifted = !down && pointer.WasPressed;
+        pointer.IsLost &= !down || pointer.IsDown;
         pointer.WasPressed |= down && !pointer.IsDown;
         if (!pointer.IsLifted)
         {

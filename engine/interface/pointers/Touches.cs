@@ -46,7 +46,7 @@ internal static class Touches
         if (!pointer.WasPressed && (e.PressedNode is not null || e.DraggedNode is not null))
             Drag(e);
         if (pointer.WasReleased)
-            Release(e);
+            Release(e, isLost: pointer.IsLost);
         // Also in the frame of its release, on something else.
         if (pointer.WasPressed)
             Press(e);
@@ -110,7 +110,7 @@ internal static class Touches
             Tell<IHearsDrag>(e.DraggedNode, e, static (d, e) => d.Dragged(e));
     }
 
-    private static void Release(PointerEvent e)
+    private static void Release(PointerEvent e, bool isLost)
     {
         Tell<IHearsPress>(ListenerAt<IHearsPress>(e.PressedNode), e, static (p, e) => p.Released(e));
         var tapped = ListenerAt<IHearsTap>(e.PressedNode);
@@ -119,6 +119,7 @@ internal static class Touches
         // Where nothing can be dragged, a finger that wanders a little within the element still taps.
         else if (
             tapped is not null
+            && !isLost
             && ListenerAt<IHearsTap>(e.Over) == tapped
             && !DoublePress.Misses(tapped, Key.MouseLeft, e.PressPosition)
         )

@@ -130,7 +130,7 @@ public sealed partial class FurnitureEditController
             return;
         }
         SetGhostToScreen(pointer.Position);
-        if (pointer.Id == Pointer.Mouse)
+        if (pointer is { Id: Pointer.Mouse, IsLost: false })
             ConfirmGhost();
     }
 
