@@ -41,7 +41,9 @@ public sealed class TalentTreeWindowTests : IDisposable
         var node = Interface.FindVisible("Node_mine_gold")!;
         var (at, far) = (node.ScreenArea.Centre, Board.Zoom);
         Input.FeedMouse(at, default);
-        _stage.Wheel(1);
+        // As a touchpad turns it.
+        for (var i = 0; i < 4; i++)
+            _stage.Wheel(0.25f);
         Assert.Equal(far * Board.wheelZoomStep, Board.Zoom, 0.001f);
         Assert.True(Vector2.Distance(at, node.ScreenArea.Centre) < 1);
 
