@@ -9,6 +9,10 @@ public static partial class Input
     private static readonly bool[] Pressed = new bool[KeyCount];
     private static readonly bool[] Released = new bool[KeyCount];
     private static readonly float[] Axes = new float[16];
+
+    // What was down as the last window opened, and hasn't been let go since.
+    private static readonly bool[] HeldOver = new bool[KeyCount];
+    private static readonly bool[] PushedOver = new bool[16];
     private static readonly List<Pointer> PointerList = [];
     private static readonly List<Stroke> StrokeList = [];
     private static readonly List<IAlive> Holders = [];
@@ -23,6 +27,9 @@ public static partial class Input
     public static string GamepadLayout { get; private set; } = "Gamepad";
 
     public static bool IsHeld(Key key) => Held[(int)key];
+
+    /// <summary>For windows: whoever still walks or drives as one opens means nothing in it until he lets go.</summary>
+    public static bool IsHeldAnew(Key key) => IsHeld(key) && !HeldOver[(int)key];
 
     public static bool WasPressed(Key key) => Pressed[(int)key];
 
@@ -50,12 +57,15 @@ public static partial class Input
     public static float Axis(InputAxis axis) =>
         axis is InputAxis.MouseX or InputAxis.MouseY && s_wasCursorFree && IsCursorLocked ? 0 : Axes[(int)axis];
 
-    /// <summary>Where the arrows, the gamepad's cross or its left stick point: −1, 0 or 1, right and up.</summary>
+    /// <summary>As <see cref="IsHeldAnew"/>.</summary>
+    public static float AxisAnew(InputAxis axis) => PushedOver[(int)axis] ? 0 : Axis(axis);
+
+    /// <summary>Where the arrows, the gamepad's cross or its left stick point in a window: −1, 0 or 1, right and up.</summary>
     public static Vector2 HeldDirection
     {
         get
         {
-            var stick = new Vector2(Axis(InputAxis.GamepadLeftX), Axis(InputAxis.GamepadLeftY));
+            var stick = new Vector2(AxisAnew(InputAxis.GamepadLeftX), AxisAnew(InputAxis.GamepadLeftY));
             if (stick.Length() > 0.6f)
                 return MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new(MathF.Sign(stick.X), 0) : new(0, MathF.Sign(stick.Y));
             return new(
@@ -63,7 +73,7 @@ public static partial class Input
                 Either(Key.Up, Key.GamepadUp) - Either(Key.Down, Key.GamepadDown)
             );
 
-            static int Either(Key key, Key button) => IsHeld(key) || IsHeld(button) ? 1 : 0;
+            static int Either(Key key, Key button) => IsHeldAnew(key) || IsHeldAnew(button) ? 1 : 0;
         }
     }
 
@@ -104,8 +114,12 @@ public static partial class Input
     /// <summary>Holds back the game's input until the same holder lets go or is destroyed.</summary>
     public static void HoldBack(IAlive holder)
     {
-        if (!Holders.Contains(holder))
-            Holders.Add(holder);
+        if (Holders.Contains(holder))
+            return;
+        Holders.Add(holder);
+        Held.CopyTo(HeldOver, 0);
+        Array.Fill(PushedOver, true);
+        FollowPushed();
     }
 
     public static void LetGo(IAlive holder) => Holders.Remove(holder);

@@ -85,7 +85,7 @@ public sealed class FullMapLegendUI : Widget
         if (way != 0)
             scrollRect.Offset += new Vector2(0, way * ScrollSpeed * Time.RealDelta);
 
-        static int Held(Key key, Key padKey) => Input.IsHeld(key) || Input.IsHeld(padKey) ? 1 : 0;
+        static int Held(Key key, Key padKey) => Input.IsHeldAnew(key) || Input.IsHeldAnew(padKey) ? 1 : 0;
     }
 
     private void Rebuild()

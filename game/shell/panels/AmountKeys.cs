@@ -8,16 +8,10 @@ public sealed class AmountKeys : Widget
 
     private KeyRepeat _repeat;
 
-    /// <summary>A trigger may still be down from driving up.</summary>
-    private bool _waitsForRelease;
-
-    protected override void Activated() => _waitsForRelease = WindowKeys.HeldAmount != 0;
-
     protected override void Frame()
     {
         var direction = WindowKeys.HeldAmount;
-        _waitsForRelease &= direction != 0;
-        if (_repeat.Fires(direction != 0 && !_waitsForRelease && Modal.LetsKeysReach(Node)))
+        if (_repeat.Fires(direction != 0 && Modal.LetsKeysReach(Node)))
             (direction < 0 ? less : more).Click();
     }
 }

@@ -11,8 +11,11 @@ public sealed class ClicksWhileHeld : Component
         var button = Get<Button>()!;
         var isHeld =
             button.CurrentState == ControlState.Pressed
-            || (Get<ButtonKey>() is { } key && Modal.LetsKeysReach(Node) && (Input.IsHeld(key.Key) || Input.IsHeld(key.GamepadKey)))
-            || (Interface.Selected == button && (Input.IsHeld(Key.Enter) || Input.IsHeld(Key.PadEnter) || Input.IsHeld(Key.GamepadSouth)));
+            || (Get<ButtonKey>() is { } key && Modal.LetsKeysReach(Node) && (Input.IsHeldAnew(key.Key) || Input.IsHeldAnew(key.GamepadKey)))
+            || (
+                Interface.Selected == button
+                && (Input.IsHeldAnew(Key.Enter) || Input.IsHeldAnew(Key.PadEnter) || Input.IsHeldAnew(Key.GamepadSouth))
+            );
         // The press itself is the button's own.
         if (_repeat.Fires(isHeld) && _wasHeld)
             button.Click();

@@ -15,10 +15,10 @@ public static class WindowKeys
     {
         get
         {
-            var stick = new Vector2(Input.Axis(InputAxis.GamepadRightX), Input.Axis(InputAxis.GamepadRightY));
+            var stick = new Vector2(Input.AxisAnew(InputAxis.GamepadRightX), Input.AxisAnew(InputAxis.GamepadRightY));
             return stick.Length() > StickRest ? stick : new(Held(Key.D) - Held(Key.A), Held(Key.W) - Held(Key.S));
 
-            static int Held(Key key) => Input.IsHeld(key) ? 1 : 0;
+            static int Held(Key key) => Input.IsHeldAnew(key) ? 1 : 0;
         }
     }
 
@@ -35,5 +35,5 @@ public static class WindowKeys
     public static bool TakeOpener(Key key) => Modal.Topmost is null && !Input.IsHeldBack && !FistFightHudMode.IsApplied && Input.Take(key);
 
     private static int Held(Key key, Key padKey, InputAxis trigger) =>
-        Input.IsHeld(key) || Input.IsHeld(padKey) || Input.Axis(trigger) > TriggerPull ? 1 : 0;
+        Input.IsHeldAnew(key) || Input.IsHeldAnew(padKey) || Input.AxisAnew(trigger) > TriggerPull ? 1 : 0;
 }
