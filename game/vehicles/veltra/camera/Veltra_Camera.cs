@@ -61,6 +61,9 @@ public sealed partial class Veltra_Camera : Veltra_GenericComponent
         WhileActive.Listen(Veltra_InputManager.OnHoldOrbitCamera, HoldOrbit);
     }
 
+    /// <summary>Who gets out with a key held lets go of it unheard.</summary>
+    protected override void Deactivated() => (lookBackNow, orbitHolding) = (false, false);
+
     protected override void PhysicsStep()
     {
         if (TPSDynamic && IsCameraActive() && cameraTarget.playerVehicle is { } vehicle)
