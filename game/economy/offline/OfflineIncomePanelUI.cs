@@ -40,8 +40,10 @@ public sealed class OfflineIncomePanelUI : WindowPanel
     /// <summary>The guide's first steps are not interrupted; the HUD's chip leads here meanwhile and afterwards.</summary>
     private void OpenUnlessGuided()
     {
-        if (!FtueGates.IsCoreAhead)
-            Open();
+        if (FtueGates.IsCoreAhead)
+            return;
+        Open();
+        window.modal.LetKeysRest();
     }
 
     private void Collect(bool doubled)
