@@ -85,6 +85,7 @@ public sealed class WindowKitTests : IDisposable
             no.Clicked.Join(() => said.Add($"{name} no"));
             no.Clicked.Join(() => card.Node.IsActive = false);
         }
+        _stage.Run(0.5);
         _stage.Press(Key.N);
         _stage.Press(Key.Y);
         var held = Put(Area()).Add<HeldKey>(static key => key.Key = Key.U);
