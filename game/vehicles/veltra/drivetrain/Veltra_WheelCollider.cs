@@ -91,10 +91,10 @@ public sealed partial class Veltra_WheelCollider : Veltra_Component
 
     public bool IsFront => CarController is { } car && car.Node.ToLocal(Node.Position).Z > 0;
 
-    /// <summary>How far the spring is let out, 0 to 1.</summary>
+    /// <summary>How far the spring is let out, 0 to 1. What the last step has measured may be where the vehicle no longer is.</summary>
     internal float SpringTravel =>
-        Collider is { SuspensionDistance: > 0 } wheel && isGrounded
-            ? (-Node.ToLocal(wheelHit.Point).Y - wheel.Radius) / wheel.SuspensionDistance
+        Collider is { SuspensionDistance: > 0 } wheel && wheel.GetGroundHit(out var ground)
+            ? (-Node.ToLocal(ground.Point).Y - wheel.Radius) / wheel.SuspensionDistance
             : 1;
 
     protected override void Created()
