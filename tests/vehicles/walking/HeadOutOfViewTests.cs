@@ -36,6 +36,20 @@ public sealed class HeadOutOfViewTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2.1f, true)]
+    [InlineData(1.2f, false)]
+    public void The_view_stays_behind_whoever_it_sees_well_from_there(float room, bool stays)
+    {
+        var wall = Scenes.Active.Add("wall");
+        wall.SetPlace(_player.ToWorld(new(0, 3, -room - 0.3f)), _player.Rotation);
+        wall.Add<BoxCollider>(static b => b.Size = new(6, 6, 0.4f));
+        _stage.RunFrames(2);
+        WalkingView.LookAhead(_player);
+        var turn = Maths.DeltaAngle(_player.Angles.Y, _player.Get<ThirdPersonController>()!.CameraYaw);
+        Assert.Equal(stays, MathF.Abs(turn) < 1);
+    }
+
+    [Theory]
     [InlineData("truck_box", -3.75f)]
     [InlineData("van_town", -2.6f)]
     public void With_his_back_to_an_open_hold_the_player_does_not_look_out_of_it(string id, float rear)
