@@ -103,6 +103,18 @@ public class MenuTests
     }
 
     [Fact]
+    public void Another_program_that_comes_to_the_front_during_a_press_chooses_no_class()
+    {
+        using var stage = Begin("worker");
+        Input.FeedMouse(PixelOf(2), default);
+        Input.FeedKey(Key.MouseLeft, down: true);
+        stage.RunFrames(2);
+        Input.FeedFocusLost();
+        stage.RunFrames(2);
+        Assert.Equal("worker", Menu.SelectedSkin!.skinId);
+    }
+
+    [Fact]
     public void A_skin_is_paid_once_and_what_can_not_be_paid_stays_locked()
     {
         using var stage = Begin("engineer");

@@ -30,7 +30,7 @@ public sealed class PodiumClickDetector : Widget
             if (pointer.WasPressed)
                 _pressStartPos = Interface.At(pointer.Position) is null ? pointer.Position : null;
             if (pointer.WasReleased)
-                Release(pointer.Position);
+                Release(pointer);
         }
     }
 
@@ -43,11 +43,11 @@ public sealed class PodiumClickDetector : Widget
 
     public float GetTapThreshold() => tapMoveThresholdPixels * (Screen.Dpi > 0 ? Screen.Dpi / UsualDpi : 1);
 
-    private void Release(Vector2 pixel)
+    private void Release(Pointer pointer)
     {
-        var isTap = _pressStartPos is { } start && Vector2.Distance(start, pixel) <= GetTapThreshold();
+        var isTap = !pointer.IsLost && _pressStartPos is { } start && Vector2.Distance(start, pointer.Position) <= GetTapThreshold();
         _pressStartPos = null;
-        if (isTap && PodiumAt(pixel) is { } podium)
+        if (isTap && PodiumAt(pointer.Position) is { } podium)
             characterSelectUI.HandlePodiumTap(podium.CharacterIndex);
     }
 
