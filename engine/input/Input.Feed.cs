@@ -129,7 +129,7 @@ public static partial class Input
     {
         s_isAway = true;
         for (var i = 0; i < NewPointers.Count; i++)
-            NewPointers[i] = NewPointers[i] with { IsLost = NewPointers[i] is { IsDown: true, IsLifted: false } };
+            NewPointers[i] = NewPointers[i] with { IsLost = true };
         for (var key = 1; key < KeyCount; key++)
             if (Down[key])
                 FeedKey((Key)key, false);

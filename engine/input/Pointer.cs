@@ -17,7 +17,7 @@ public struct Pointer
         WasPressed,
         WasReleased;
 
-    /// <summary>Another window came to the front while it was down: the player hasn't let it go.</summary>
+    /// <summary>Another window has come to the front since it was pressed: it may not be the player who has let it go.</summary>
     public bool IsLost;
 
     /// <summary>Let go again in the very frame in which it was pressed: the next one hears of it.</summary>
