@@ -130,7 +130,7 @@ public sealed partial class SaveManager
 
     private static void Forget(string slotId)
     {
-        WipedSlotsThisSession.Add(slotId);
+        WipedSlotsThisSession[slotId] = ServerLink.ServerKey;
         CloudSaveManager.Instance?.DeleteSlot(slotId);
     }
 
@@ -174,7 +174,7 @@ public sealed partial class SaveManager
     /// <summary>Puts the cloud's copy in the place of the local one, of which a backup stays.</summary>
     public bool WriteCloudSlotLocally(string slotId, string json)
     {
-        if (WipedSlotsThisSession.Contains(slotId))
+        if (WipedSlotsThisSession.GetValueOrDefault(slotId) == ServerLink.ServerKey)
         {
             Log.Warning($"[SaveManager] Cloud slot '{slotId}' проигнорирован: слот вайпнут в этой сессии");
             return false;

@@ -15,8 +15,9 @@ public sealed partial class SaveManager : Manager<SaveManager>
 
     private static readonly string[] LegacyCharacterSlotIds = ["engineer", "worker", "businessman", "sheikh"];
 
-    // Outlives the manager, which goes whenever the menu is reached by a hard reset.
-    private static readonly HashSet<string> WipedSlotsThisSession = [];
+    // With the server where it was done: another one's copy is another game. Outlives the manager, which goes whenever the menu is reached
+    // by a hard reset.
+    private static readonly Dictionary<string, string> WipedSlotsThisSession = [];
 
     /// <summary>The file of the time before there were slots.</summary>
     public string saveFileName = "save.json";

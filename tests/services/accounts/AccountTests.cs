@@ -132,6 +132,24 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public void Whoever_deletes_his_game_at_home_finds_the_one_on_a_friends_server_at_once()
+    {
+        using var stage = AccountPlay.AtMenuAs("Ada");
+        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
+        stage.RunUntil(() => stage.CloudSave() is not null);
+        var friends = ServerLink.Choice;
+        ServerLink.Choose(ServerLink.ThisComputer);
+        stage.Run(1);
+        Gate.ResetProgress();
+        stage.Run(1);
+        Assert.False(MenuPlay.Saved.exists);
+
+        ServerLink.Choose(friends);
+        stage.Run(3);
+        Assert.Equal("Ada", MenuPlay.Saved.playerName);
+    }
+
+    [Fact]
     public void A_switch_whose_answer_is_lost_still_ends_in_the_choice_even_after_a_kill()
     {
         using var stage = Stage.AtMenu(elsewhere: true);
