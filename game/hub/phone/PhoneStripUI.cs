@@ -14,7 +14,8 @@ public sealed class PhoneStripUI : Widget
     private double _movedAt;
 
     /// <summary>The first button that answers a card of the HUD, if one has waited since before the phone was reached for.</summary>
-    public Button? WaitingAnswer => CardKeys.HasOneJustCome ? null : _entries.Find(static e => e.IsAnswer && e.Button.Node.IsActive).Button;
+    public Button? WaitingAnswer =>
+        CardKeys.IsNewestUnnoticed ? null : _entries.Find(static e => e.IsAnswer && e.Button.Node.IsActive).Button;
 
     /// <summary>From these every button is near: the first, one in the first row, and the last.</summary>
     public IEnumerable<Button> Stops
