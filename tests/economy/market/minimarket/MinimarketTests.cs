@@ -103,6 +103,21 @@ public sealed class MinimarketTests : IDisposable
     }
 
     [Fact]
+    public void In_a_small_window_a_long_effect_leaves_price_and_count_whole()
+    {
+        Bag.AddItem(ItemCatalog.Get("kvass")!, 11);
+        LocalizationManager.Instance!.SetLanguage("es");
+        Screen.Resize(960, 600);
+        TalkToKeeper(Key.E);
+        var row = Panel.rows[PlaceOf("kvass")];
+        foreach (var text in (Label[])[row.priceText, row.ownedText])
+        {
+            Assert.InRange(text.Node.Rect.ScreenArea.Max.X, 0, row.Node.Rect.ScreenArea.Max.X);
+            Assert.InRange(text.ShownFontSize, text.FontSize, 100);
+        }
+    }
+
+    [Fact]
     public void Without_its_layout_a_plain_window_sells_and_closes_when_the_player_is_away()
     {
         Panel.Node.DestroyNow();
