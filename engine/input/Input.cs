@@ -12,7 +12,8 @@ public static partial class Input
 
     // What was down as the last window opened, and hasn't been let go since.
     private static readonly bool[] HeldOver = new bool[KeyCount];
-    private static readonly bool[] PushedOver = new bool[16];
+    private static readonly bool[] PushedOver = new bool[Axes.Length];
+
     private static readonly List<Pointer> PointerList = [];
     private static readonly List<Stroke> StrokeList = [];
     private static readonly List<IAlive> Holders = [];
