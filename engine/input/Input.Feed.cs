@@ -90,6 +90,7 @@ public static partial class Input
     public static void FeedAxis(InputAxis axis, float value)
     {
         Axes[(int)axis] = value;
+        FollowPushed();
         if (MathF.Abs(value) > Push)
             Use(InputDevice.Gamepad);
     }
@@ -208,7 +209,6 @@ public static partial class Input
         for (var key = 1; key < KeyCount; key++)
             if (Held[key] && !Down[key])
                 FollowKey((Key)key);
-        FollowPushed();
         NewPressed.CopyTo(Pressed, 0);
         NewReleased.CopyTo(Released, 0);
         Array.Clear(NewPressed);
