@@ -96,8 +96,9 @@ public sealed partial class SaveManager
     /// <summary>Ends a slot for good, in the cloud too.</summary>
     public void DeleteSlot(string slotId)
     {
+        var deleted = SaveCopy.OnDisk(slotId);
         FileOf(slotId).Delete();
-        Forget(slotId);
+        Forget(slotId, deleted);
         if (slotId == _activeSlotId)
         {
             _activeSlotId = null;
@@ -110,13 +111,14 @@ public sealed partial class SaveManager
     /// <summary>Deletes what is saved and begins anew in the same slot.</summary>
     public void DeleteSave()
     {
+        var deleted = IsSlotActive ? SaveCopy.OnDisk(_activeSlotId!) : null;
         FileAt(SaveFilePath).Delete();
         _deferredSaveAt = 0;
         ForgetDocument();
         _currentData = new SaveData();
         if (!IsSlotActive)
             return;
-        Forget(_activeSlotId!);
+        Forget(_activeSlotId!, deleted);
         UpdateSlotsMeta(fullRebuild: false);
     }
 
@@ -128,10 +130,10 @@ public sealed partial class SaveManager
         SecondsAway = -1;
     }
 
-    private static void Forget(string slotId)
+    private static void Forget(string slotId, SaveCopy? deleted)
     {
         WipedSlotsThisSession[slotId] = ServerLink.ServerKey;
-        CloudSaveManager.Instance?.DeleteSlot(slotId);
+        CloudSaveManager.Instance?.DeleteSlot(slotId, deleted);
     }
 
     /// <summary>Deletes everything of a generation that the game has left behind.</summary>
