@@ -77,6 +77,7 @@ public sealed class PartyTests
             stage.Tap("LeaveParty");
         }
         Assert.False(Party.HasParty);
+        stage.Run(0.5);
         stage.Press(Key.Y);
         stage.RunFrames(2);
         Assert.Equal(true, Assert.Single(eve.TakeEvents(), static told => told.Code == EvtReply).Content);

@@ -87,6 +87,9 @@ public sealed class WindowKitTests : IDisposable
         }
         _stage.Run(0.5);
         _stage.Press(Key.N);
+        // Still meant for the one that has gone.
+        _stage.Press(Key.Y);
+        _stage.Run(0.5);
         _stage.Press(Key.Y);
         var held = Put(Area()).Add<HeldKey>(static key => key.Key = Key.U);
         held.Pressed.Join(() => said.Add("down"));
