@@ -9,6 +9,9 @@ public sealed class VehicleRespawnButton : Component
         SlowestGoing = 3,
         FarFromRoad = 100;
 
+    /// <summary>Metres by which the road itself may rise within a vehicle's length.</summary>
+    private const float RiseOfRoad = 0.3f;
+
     /// <summary>How upright a vehicle is that can drive.</summary>
     private const float OnItsWheels = 0.5f;
 
@@ -132,11 +135,11 @@ public sealed class VehicleRespawnButton : Component
     private bool IsOnRoad(TrafficRoadLocator.RoadPoint closest) =>
         closest.distance <= roadTolerance + (Math.Max(minLaneWidth, closest.laneWidth) / 2);
 
-    /// <summary>A lamp post or a wall, which would hold it fast again once it is let down there along the lane.</summary>
+    /// <summary>A lamp post, a wall or a bank, which would hold it fast again or tip it over once it is let down there along the lane.</summary>
     private bool StandsAgainstFixture(TrafficRoadLocator.RoadPoint lane, Veltra_CarController vehicle)
     {
-        FindWhatStandsAt(vehicle.Node.Position with { Y = lane.position.Y }, RotationAt(lane, vehicle));
-        return InTheWay.Exists(static collider => collider.Body is null && collider is not TerrainCollider);
+        FindWhatStandsAt(vehicle.Node.Position with { Y = lane.position.Y + RiseOfRoad }, RotationAt(lane, vehicle));
+        return InTheWay.Exists(static collider => collider.Body is null);
     }
 
     /// <summary>Zero for who comes from farther away.</summary>
