@@ -100,6 +100,20 @@ public sealed class AnswersOverWindowsTests : IDisposable
     }
 
     [Fact]
+    public void Two_cards_over_the_phone_are_declined_by_two_quick_clicks()
+    {
+        var vera = MeetVera();
+        var me = Rooms.LocalPlayer!.ActorNumber;
+        PhonePanelUI.Instance!.Open();
+        vera.Do(() => Assert.True(Fights.TryChallenge(me, 500, out _) && PartyManager.Instance!.TryInvite(me, out _)));
+        _stage.Run(1);
+        _stage.Tap("DeclineFight");
+        _stage.Tap("DeclineParty");
+        Assert.Equal((Phase.None, false), (Fights.CurrentPhase, PartyManager.Instance!.HasIncomingInvite));
+        Assert.True(PhonePanelUI.Instance.IsOpen);
+    }
+
+    [Fact]
     public void A_double_press_that_joins_a_party_accepts_no_duel_below()
     {
         var vera = MeetVera();
