@@ -103,6 +103,17 @@ public sealed partial class CharacterSelectUI
         );
     }
 
+    /// <summary>Who wanted to delete one saved game, or to begin without one, doesn't mean the one that has just come from the cloud.</summary>
+    private void DropQuestions(int replacedSlots)
+    {
+        if (replacedSlots == 0)
+            return;
+        confirmDeleteDialog.Hide();
+        nameInputDialog.Hide();
+        unreadableSaveDialog.Close();
+        Answer()();
+    }
+
     private void HandleSlotsReady()
     {
         if (_cloudGateDialogShown)

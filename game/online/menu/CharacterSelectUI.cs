@@ -51,6 +51,7 @@ public sealed partial class CharacterSelectUI : Widget
     {
         var events = WhileActive;
         events.Listen(bootstrap.OnCloudSyncStarted, RefreshCloudGate);
+        events.Listen(bootstrap.OnCloudSyncCompleted, DropQuestions);
         events.Listen(bootstrap.OnSlotsReady, HandleSlotsReady);
         events.Listen(bootstrap.OnCloudGateBlocked, HandleCloudGateBlocked);
         events.Listen(bootstrap.OnSlotUnreadable, HandleSlotUnreadable);

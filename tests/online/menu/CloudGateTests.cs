@@ -98,6 +98,30 @@ public sealed class CloudGateTests
         Assert.Equal((false, isGreater), (MenuPlay.Saved.exists, stage.CloudSave() is not null));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_question_about_one_game_is_not_answered_for_the_one_that_comes_from_the_server_meanwhile(bool isNewGame)
+    {
+        using var stage = Stage.AtMenu(online: true);
+        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
+        stage.Run(0.2);
+        stage.ChangeCloudSave(static save => (save.money, save.lifetimeEarnedMoney, save.timestamp) = (777, 777, save.timestamp + 1));
+        stage.Meeting.Server.Stop();
+        if (isNewGame)
+            Array.ForEach(Directory.GetFiles(stage.Folder, "slot*"), File.Delete);
+        stage.Restart();
+        stage.Run(2.5);
+        (isNewGame ? Menu.newGameButton : Menu.deleteButton).Click();
+        stage.Run(0.5);
+        Assert.True(Menu.confirmDeleteDialog.IsOpen || Menu.nameInputDialog.IsOpen);
+
+        stage.Meeting.Server.Start();
+        stage.RunUntil(static () => MenuPlay.Saved.money == 777, within: 35);
+        stage.Run(0.5);
+        Assert.False(Menu.confirmDeleteDialog.IsOpen || Menu.nameInputDialog.IsOpen);
+    }
+
     [Fact]
     public void The_watchdog_lets_the_player_in_and_the_late_download_replaces_nothing_unasked()
     {
