@@ -81,11 +81,7 @@ public sealed class CloudGateTests
     [InlineData(true)]
     public void A_deletion_ends_the_servers_game_that_was_never_compared_unless_it_is_greater(bool isGreater)
     {
-        using var stage = Stage.AtMenu(online: true);
-        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
-        stage.Run(0.2);
-        if (isGreater)
-            stage.ChangeCloudSave(static save => (save.lifetimeEarnedMoney, save.timestamp) = (777, save.timestamp + 1));
+        using var stage = AtMenuWithSave(isNewerAtServer: isGreater);
         stage.Meeting.Server.Stop();
         stage.Restart();
         stage.Meeting.Server.Start();
@@ -103,10 +99,7 @@ public sealed class CloudGateTests
     [InlineData(true)]
     public void A_question_about_one_game_is_not_answered_for_the_one_that_comes_from_the_server_meanwhile(bool isNewGame)
     {
-        using var stage = Stage.AtMenu(online: true);
-        SaveManager.Instance!.CreateNewSlot("worker", "Ada");
-        stage.Run(0.2);
-        stage.ChangeCloudSave(static save => (save.money, save.lifetimeEarnedMoney, save.timestamp) = (777, 777, save.timestamp + 1));
+        using var stage = AtMenuWithSave(isNewerAtServer: true);
         stage.Meeting.Server.Stop();
         if (isNewGame)
             Array.ForEach(Directory.GetFiles(stage.Folder, "slot*"), File.Delete);
@@ -178,12 +171,19 @@ public sealed class CloudGateTests
         return Reopened(stage);
     }
 
-    private static Stage DownloadingNewerSave(int takesSeconds, float timeout = 15)
+    private static Stage AtMenuWithSave(bool isNewerAtServer)
     {
         var stage = Stage.AtMenu(online: true);
         SaveManager.Instance!.CreateNewSlot("worker", "Ada");
         stage.Run(0.2);
-        stage.ChangeCloudSave(static save => (save.money, save.lifetimeEarnedMoney, save.timestamp) = (777, 777, save.timestamp + 1));
+        if (isNewerAtServer)
+            stage.ChangeCloudSave(static save => (save.money, save.lifetimeEarnedMoney, save.timestamp) = (777, 777, save.timestamp + 1));
+        return stage;
+    }
+
+    private static Stage DownloadingNewerSave(int takesSeconds, float timeout = 15)
+    {
+        var stage = AtMenuWithSave(isNewerAtServer: true);
         CloudSaveManager.Instance!.downloadTimeoutSeconds = timeout;
         ServerLink.Faults.Hold(takesSeconds * FramesPerSecond);
         return Reopened(stage);
